@@ -1,0 +1,23 @@
+import dayjs, { type Dayjs } from 'dayjs';
+import advancedFormat from 'dayjs/plugin/advancedFormat';
+import customParseFormat from 'dayjs/plugin/customParseFormat';
+import isoWeek from 'dayjs/plugin/isoWeek';
+import relativeTime from 'dayjs/plugin/relativeTime';
+import utc from 'dayjs/plugin/utc';
+
+dayjs.extend(advancedFormat);
+dayjs.extend(customParseFormat);
+dayjs.extend(isoWeek);
+dayjs.extend(relativeTime);
+dayjs.extend(utc);
+
+// Everyone takes the library from here, so that the plugins above are always in place.
+export { dayjs, type Dayjs };
+
+const DATE_TIME = 'YYYY-MM-DD HH:mm';
+
+/** The current date and time as "YYYY-MM-DD HH:mm". */
+export const todayNowStr = (): string => dayjs().format(DATE_TIME);
+
+/** Reads a date-time text in the device's time zone. */
+export const parseDateTime = (text: string, format = DATE_TIME): Dayjs => dayjs(text, format);
