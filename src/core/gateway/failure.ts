@@ -1,0 +1,28 @@
+/** The server didn't answer in time. */
+export class TimeoutError extends Error {
+  override readonly name = 'TimeoutError';
+
+  constructor() {
+    super('Timeout has occurred');
+  }
+}
+
+/** The server couldn't be reached. It has no message, so that no screen shows technical words. */
+export class ConnectionError extends Error {
+  override readonly name = 'ConnectionError';
+}
+
+/** Tells a lost connection or a time-out, after which the server may have acted or not, from a refusal. */
+export function unanswered(failure: unknown): failure is TimeoutError | ConnectionError {
+  return failure instanceof TimeoutError || failure instanceof ConnectionError;
+}
+
+/** What a failure says: the message of its `error` member, else its own, else nothing. */
+export function failureText(failure: unknown): string {
+  return messageOf((failure as { error?: unknown } | null)?.error) || messageOf(failure);
+}
+
+function messageOf(value: unknown): string {
+  const message = (value as { message?: unknown } | null | undefined)?.message;
+  return typeof message === 'string' ? message : '';
+}

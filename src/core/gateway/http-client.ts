@@ -1,0 +1,158 @@
+import { inject, Injectable } from '@angular/core';
+import { AppConfig } from '../app-config';
+import { AppState } from '../bus/app-state';
+import { Events } from '../bus/events';
+import { LocalSettings } from '../store/local-settings';
+import { RequestCache } from '../store/request-cache';
+import { DeviceInfoProvider } from './device-info-provider';
+import { ConnectionError, TimeoutError } from './failure';
+import { Logger } from './logger';
+
+export interface RequestOptions {
+  method: 'GET' | 'POST' | 'PUT' | 'DELETE';
+  /** A path relative to the server's address, or a whole address beginning "https://". */
+  url: string;
+  payload?: unknown;
+  timeout?: number;
+}
+
+const REFUSED_TOKEN = [
+  'Authentication failled for this homekeeper',
+  'Authentication failed for this homekeeper',
+  'The access token is invalid',
+];
+
+/** The one road to the server. A call fails with the server's own error body, or with what kept it away. */
+@Injectable({ providedIn: 'root' })
+export class HttpClient {
+  private readonly appState = inject(AppState);
+  private readonly cache = inject(RequestCache);
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly events = inject(Events);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+
+  /** Offline, the last answer of this address. */
+  async get<T>(url: string): Promise<T> {
+    return (await this.appState.isOnline()) ? this.getNoCache(url) : this.getFromCache(url);
+  }
+
+  async getNoCache<T>(url: string): Promise<T> {
+    const token = this.token();
+    const answer = await this.request<T>({ method: 'GET', url });
+    // What comes after a sign-out belongs to the pro who left.
+    if (token === this.token()) await this.cache.store(url, answer);
+    return answer;
+  }
+
+  async getFromCache<T>(url: string): Promise<T> {
+    const answer = await this.cache.retrieve<T>(url);
+    if (!answer) throw new Error('Something went wrong.');
+    return answer;
+  }
+
+  post<T>(url: string, payload: unknown): Promise<T> {
+    return this.request({ method: 'POST', url, payload });
+  }
+
+  put<T>(url: string, payload: unknown): Promise<T> {
+    return this.request({ method: 'PUT', url, payload });
+  }
+
+  delete<T>(url: string): Promise<T> {
+    return this.request({ method: 'DELETE', url });
+  }
+
+  async request<T>({ method, url, payload, timeout }: RequestOptions): Promise<T> {
+    const address = this.isExternalUrl(url) ? url : AppConfig.API + url;
+    const start = Date.now();
+    try {
+      const headers = await this.headers(url);
+      const body = payload === undefined ? undefined : JSON.stringify(payload);
+      return await this.send<T>(address, { method, headers, body }, timeout || AppConfig.TIMEOUT_THRESHOLD);
+    } catch (failure) {
+      this.logger.requestError(failure, address, payload);
+      throw failure;
+    } finally {
+      const duration = Date.now() - start;
+      if (duration >= AppConfig.REQUEST_LOG_THRESHOLD) {
+        this.logger.log({ message: 'Request duration', duration, url: address, payload });
+      }
+    }
+  }
+
+  isExternalUrl(url: string): boolean {
+    return url.startsWith('https://');
+  }
+
+  isUnauthorized(value: unknown): boolean {
+    const { code, message } = (value ?? {}) as { code?: unknown; message?: unknown };
+    return String(code) === '401' || REFUSED_TOKEN.includes(message as string);
+  }
+
+  private async send<T>(address: string, request: RequestInit, timeout: number): Promise<T> {
+    const token = this.token();
+    const signal = AbortSignal.timeout(timeout);
+    let response: Response;
+    let text: string;
+    try {
+      response = await fetch(address, { ...request, signal });
+      text = await response.text();
+    } catch {
+      throw signal.aborted ? new TimeoutError() : new ConnectionError();
+    }
+    if (response.ok) return decode(text);
+
+    const failure = unwrap(text);
+    // A late answer to the former pro's token says nothing about the present one.
+    if (this.isUnauthorized(failure) && token === this.token()) {
+      this.events.publish('auth:logout', { forced: true });
+    }
+    throw failure;
+  }
+
+  private async headers(url: string): Promise<Record<string, string>> {
+    const contentType = { 'Content-Type': 'application/json' };
+    if (this.isExternalUrl(url)) return contentType;
+    const [uuid, build, info] = await Promise.all([
+      this.device.uuid(),
+      this.device.getAppVersion(),
+      this.device.getDeviceInfo(),
+    ]);
+    return {
+      ...contentType,
+      Authorization: this.token(),
+      'X-App-Version': AppConfig.VERSION,
+      'X-App-Name': 'rivu-vedu',
+      'X-App-Device-UUID': uuid,
+      'X-App-Build': build || AppConfig.VERSION,
+      'X-App-Device-OS-Name': info.operatingSystem ?? '',
+      'X-App-Device-OS-Version': info.osVersion ?? '',
+      'X-App-Device-Model': info.model ?? '',
+    };
+  }
+
+  private token(): string {
+    return `${this.localSettings.get('dero_token_type')} ${this.localSettings.get('dero_token')}`;
+  }
+}
+
+function decode<T>(text: string): T {
+  try {
+    return (text ? JSON.parse(text) : undefined) as T;
+  } catch {
+    // Something on the way answered in the server's place, such as a hotel's log-in page.
+    throw new ConnectionError();
+  }
+}
+
+/** The error body of an answer, or its `error` member; a body that isn't JSON comes as its text. */
+function unwrap(text: string): unknown {
+  if (!text) return new Error('Something went wrong.');
+  try {
+    const body = JSON.parse(text);
+    return body?.error ?? body;
+  } catch {
+    return text;
+  }
+}

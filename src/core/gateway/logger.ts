@@ -1,0 +1,17 @@
+import { Injectable } from '@angular/core';
+
+/** Builds the records of failed and slow requests and of errors. They have no destination. */
+@Injectable({ providedIn: 'root' })
+export class Logger {
+  requestError(err: unknown, url: string, payload: unknown): void {
+    this.log({ url, payload, err });
+  }
+
+  error(err?: unknown, message = ''): void {
+    const requestId = (err as { request_id?: string } | undefined)?.request_id;
+    this.log({ err, message, tags: requestId ? { request_id: requestId.split('-').at(-1) } : {} });
+  }
+
+  // eslint-disable-next-line @typescript-eslint/no-unused-vars
+  log(...records: unknown[]): void {}
+}

@@ -1,0 +1,44 @@
+import { computed, signal } from '@angular/core';
+
+const running = signal(0);
+
+/** Whether the loading bars of the page's top bars show. */
+export const loadingBarsShown = computed(() => running() > 0);
+
+export function clearStack(): void {
+  running.set(0);
+}
+
+/**
+ * Shows the loading bars and disables the kit's buttons while the method runs, for at most `timeout` seconds.
+ * Methods that run side by side or inside each other share the bars.
+ */
+export function Loading({ timeout = 20 } = {}) {
+  return <This, Args extends unknown[], T>(
+    _target: object,
+    _name: string,
+    descriptor: TypedPropertyDescriptor<(this: This, ...args: Args) => Promise<T>>,
+  ): void => {
+    const method = descriptor.value!;
+    descriptor.value = async function (...args) {
+      running.update((count) => count + 1);
+      // The inner function turns a method that throws at once into one that fails.
+      const result = (async () => method.apply(this, args))();
+      dispatchEvent(new Event('open-loading-overlay'));
+      let open = true;
+      const close = () => {
+        if (!open) return;
+        open = false;
+        dispatchEvent(new Event('close-loading-overlay'));
+        running.update((count) => Math.max(0, count - 1));
+      };
+      const timer = setTimeout(close, timeout * 1000);
+      try {
+        return await result;
+      } finally {
+        clearTimeout(timer);
+        close();
+      }
+    };
+  };
+}

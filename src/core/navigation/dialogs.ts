@@ -1,0 +1,64 @@
+import { inject, Injectable } from '@angular/core';
+import { ModalController } from '@ionic/angular/modal-controller';
+import { CustomNavController } from './custom-nav-controller';
+import type { Result, ResultDialog } from './result';
+
+/** The texts and looks of a confirmation dialog. */
+export interface Question {
+  title: string;
+  body: string;
+  backText: string;
+  confirmText: string;
+  sameRowButtons?: boolean;
+  confirmButtonClass?: string;
+  backButtonClass?: string;
+  /** In place of closing the dialog. */
+  customBackAction?: () => unknown;
+}
+
+/** The steps that all screens repeat around binding actions: ask, send, show what came of it. */
+@Injectable({ providedIn: 'root' })
+export class Dialogs {
+  private readonly modalController = inject(ModalController);
+  private readonly navController = inject(CustomNavController);
+
+  /**
+   * Opens the confirmation dialog. "Confirm" sends, then closes the dialog and shows the result or goes on
+   * with what is given instead; a failed sending keeps the dialog open with the failure's text.
+   */
+  async ask<T>(
+    question: Question,
+    send: () => Promise<T>,
+    result: Result | ((answer: T) => unknown),
+  ): Promise<void> {
+    const { default: ConfirmPage } = await import('@/pages/shared/confirm/confirm-page');
+    const confirmAction = async () => {
+      const answer = await send();
+      await dialog.dismiss();
+      await (typeof result === 'function' ? result(answer) : this.showResult(result));
+    };
+    const dialog = await this.modalController.create({
+      component: ConfirmPage,
+      componentProps: { ...question, confirmAction },
+      animated: false,
+    });
+    await dialog.present();
+  }
+
+  /** Replaces the screen that sent, so that going back can't send again. */
+  showResult(result: Result): Promise<boolean> {
+    return this.navController.navigateForward('success', result, { replaceUrl: true });
+  }
+
+  /** The result screen as a dialog that only its own buttons close. */
+  async showResultDialog(modalParams: ResultDialog, cssClass?: string): Promise<void> {
+    const { default: SuccessPage } = await import('@/pages/shared/success/success-page');
+    const dialog = await this.modalController.create({
+      component: SuccessPage,
+      componentProps: { modalParams },
+      backdropDismiss: false,
+      cssClass,
+    });
+    await dialog.present();
+  }
+}

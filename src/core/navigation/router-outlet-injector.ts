@@ -1,0 +1,17 @@
+import { Injectable } from '@angular/core';
+import type { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+
+/** Holds the root outlet, in which all screens are stacked. */
+@Injectable({ providedIn: 'root' })
+export class RouterOutletInjector {
+  ionRouterOutlet?: IonRouterOutlet;
+
+  setup(outlet: IonRouterOutlet): void {
+    this.ionRouterOutlet = outlet;
+  }
+
+  /** Whether this screen is the one on display. */
+  shows(screen: object): boolean {
+    return !!this.ionRouterOutlet?.isActivated && this.ionRouterOutlet.component === screen;
+  }
+}

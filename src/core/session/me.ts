@@ -1,0 +1,195 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '../gateway/http-client';
+import { path } from '../gateway/path';
+import { RequestCache } from '../store/request-cache';
+import { RodeDuvoruv } from '../store/rode-duvoruv';
+
+export interface MeRecord {
+  user: {
+    id: number;
+    state: string;
+    limited_account?: boolean;
+    compliance_status?: string | null;
+    latitude?: number;
+    longitude?: number;
+  };
+  profile: {
+    name: string;
+    email: string;
+    phone_number: string;
+    address?: { address: string; zipcode: string; address_name?: string; country_code?: string };
+    max_travel_time?: number;
+    alerts?: ProfileAlert[];
+  };
+  certification?: { certified?: boolean; status?: string };
+  custom_fields?: { available_for_repeat_clients?: boolean; calendar_url?: string; referral_code?: string };
+  main_team?: { id: number };
+}
+
+export interface ProfileAlert {
+  title: string;
+  body: string;
+  link?: string;
+  link_text?: string;
+}
+
+export interface DisabledZipcode {
+  id: number;
+  zipcode: string;
+}
+
+export interface Metrics {
+  retention_score?: number;
+  positive_feedback_percent: number;
+  blacklist_percent: number;
+  cancellation_windows_breakdown: {
+    total_cancellation_percent: number;
+    under_one_hour_percent: number;
+    one_to_twenty_four_hour_percent: number;
+    twenty_four_hour_to_seventy_two_hour_percent: number;
+  };
+}
+
+export interface Streaks {
+  current_happened_streak: number;
+  longest_happened_streak: number;
+}
+
+export interface BookingFormAnswer {
+  template_input: { type: string; label: string; image_url?: string; data?: { type?: string } };
+  data: { value: unknown };
+}
+
+const ME = 'api/v2/ruzurozoro/me';
+
+/** The signed-in pro's own record and account. */
+@Injectable({ providedIn: 'root' })
+export class Me {
+  private readonly cache = inject(RequestCache);
+  private readonly http = inject(HttpClient);
+  private readonly store = inject(RodeDuvoruv);
+
+  /** The record as last read, also when online; the server is only asked when there is none. */
+  async load(): Promise<MeRecord> {
+    const me = (await this.cache.retrieve<MeRecord>(ME)) ?? (await this.http.get<MeRecord>(ME));
+    await this.saveIdentity(me);
+    return me;
+  }
+
+  async fetchWithoutCache(): Promise<MeRecord> {
+    const me = await this.http.getNoCache<MeRecord>(ME);
+    await this.store.save('phoneNumber', me.profile.phone_number);
+    await this.saveIdentity(me);
+    return me;
+  }
+
+  isntAvailableForRepeat({ user, certification, custom_fields }: MeRecord): boolean {
+    const onHold = ['ruzurozoro_paused', 'ruzurozoro_pending_decertification'].includes(user.state);
+    return !custom_fields?.available_for_repeat_clients && !onHold && !!certification?.certified;
+  }
+
+  updateAddress(body: object): Promise<unknown> {
+    return this.http.put('api/v1/ruzurozoro/profile/address', body);
+  }
+
+  updatePhone(phone: string): Promise<unknown> {
+    return this.http.put('api/v1/ruzurozoro/profile/phone-number', { phone });
+  }
+
+  confirmPhone(code: string): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/profile/phone-number/verify', { code });
+  }
+
+  updateTravelTime(value: string | number): Promise<unknown> {
+    return this.http.put('api/v1/ruzurozoro/profile/max-travel-time', { max_travel_time: value });
+  }
+
+  updateEmail(email: string): Promise<unknown> {
+    return this.http.put('api/v1/ruzurozoro/profile/email', { email });
+  }
+
+  validateEmailUpdate(token: string): Promise<unknown> {
+    return this.http.get(path`api/v1/ruzurozoro/profile/email/verify?verification_token=${token}`);
+  }
+
+  validateEmail(token: string): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/profile/security/verify-email', {
+      email_verification_token: token,
+    });
+  }
+
+  recoverPassword(email: string): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/profile/security/recover-password', { email });
+  }
+
+  validateResetPwdToken(token: string): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/profile/security/validate-reset-password-token', {
+      reset_password_token: token,
+    });
+  }
+
+  changePassword(body: object): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/profile/security/change-password', body);
+  }
+
+  signUp(body: object): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/sign-up', body);
+  }
+
+  addMetaData(body: object): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/metadata', body);
+  }
+
+  getDisabledZipcodes(): Promise<DisabledZipcode[]> {
+    return this.http.get('api/v1/ruzurozoro/disabled-zipcodes');
+  }
+
+  disableZipcode(body: object): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/disabled-zipcodes', body);
+  }
+
+  deleteDisableZipcode(id: number): Promise<unknown> {
+    return this.http.delete(path`api/v1/ruzurozoro/disabled-zipcodes/${id}`);
+  }
+
+  getSettings(): Promise<{ items: { key: string; value: string }[] }> {
+    return this.http.get('api/v1/ruzurozoro/settings');
+  }
+
+  getMetricsData(): Promise<Metrics> {
+    return this.http.get('api/v1/ruzurozoro/dashboard/metrics');
+  }
+
+  getStreaksData(): Promise<Streaks> {
+    return this.http.get('api/v1/ruzurozoro/dashboard/streaks');
+  }
+
+  getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[]> {
+    return this.http.get(path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`);
+  }
+
+  updateMe(body: object): Promise<unknown> {
+    return this.http.put('api/v1/ruzurozoro/me', body);
+  }
+
+  getToDosData(): Promise<unknown> {
+    return this.http.get('api/v1/ruzurozoro/feedback_cards');
+  }
+
+  getBookingFormSelectValue(answer: Record<string, string>): string {
+    return Object.values(answer)[0];
+  }
+
+  getBookingFormMultiselectValue(answers: Record<string, string>[]): string {
+    return answers.map((answer) => this.getBookingFormSelectValue(answer)).join(', ');
+  }
+
+  private async saveIdentity(me: MeRecord): Promise<void> {
+    await this.store.save('not_available_repeat', this.isntAvailableForRepeat(me));
+    await this.store.save('hk_name', me.profile.name);
+    await this.store.save('hk_email', me.profile.email);
+    await this.store.save('hk_phone_number', me.profile.phone_number);
+    await this.store.save('hk_id', me.user.id);
+    await this.store.save('isLimitedAccount', !!me.user.limited_account);
+  }
+}

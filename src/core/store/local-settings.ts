@@ -1,0 +1,56 @@
+import { Injectable, signal } from '@angular/core';
+
+/** Every key of the browser's local settings. */
+export type LocalSetting =
+  | 'dero_token'
+  | 'dero_token_type'
+  | 'complianceAlert'
+  | 'copied'
+  | 'proEmail'
+  | 'jobsStartDate'
+  | 'clientMessagesBackPage'
+  | 'futureJobBackPage'
+  | 'pastJobBackPage'
+  | 'privateJobBackPage'
+  | 'readyToLeaveBackPage'
+  | 'pathAfterReportIssue'
+  | 'paymentSetting'
+  | 'payoutSetting'
+  | 'accountName'
+  | 'clientName'
+  | `privateJobStarted/${number}`
+  | `sharedJob/${string}/last-moment`;
+
+/** The browser's small synchronous settings; a template that reads one follows its changes, other tabs' too. */
+@Injectable({ providedIn: 'root' })
+export class LocalSettings {
+  private readonly changes = signal(0);
+
+  constructor() {
+    addEventListener('storage', () => this.changed());
+  }
+
+  get(key: LocalSetting): string | null {
+    this.changes();
+    return localStorage.getItem(key);
+  }
+
+  set(key: LocalSetting, value: string): void {
+    localStorage.setItem(key, value);
+    this.changed();
+  }
+
+  remove(key: LocalSetting): void {
+    localStorage.removeItem(key);
+    this.changed();
+  }
+
+  clear(): void {
+    localStorage.clear();
+    this.changed();
+  }
+
+  private changed(): void {
+    this.changes.update((count) => count + 1);
+  }
+}

@@ -1,0 +1,80 @@
+import { inject, Injectable } from '@angular/core';
+import { LocalSettings } from './local-settings';
+import type { StoredKey, StoredValues } from './stored-values';
+
+/** The persistent key-value store: everything that outlives the application. */
+@Injectable({ providedIn: 'root' })
+export class RodeDuvoruv {
+  private readonly localSettings = inject(LocalSettings);
+
+  db: IDBDatabase | null = null;
+
+  async init(): Promise<void> {
+    const opening = indexedDB.open('RodeDuvoruvDB', 1);
+    opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');
+    this.db = await new Promise<IDBDatabase>((resolve, reject) => {
+      opening.onsuccess = () => resolve(opening.result);
+      opening.onerror = () => reject(opening.error);
+    });
+    // Phones drop the connection of an application that slept for long.
+    this.db.onclose = () => void this.init();
+  }
+
+  async save<K extends StoredKey>(key: K, value: StoredValues[K]): Promise<void> {
+    await this.transact('readwrite', (store) => store.put(value, key));
+  }
+
+  retrieve<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
+    return this.transact('readonly', (store) => store.get(key));
+  }
+
+  async delete(...keys: StoredKey[]): Promise<void> {
+    await this.transact('readwrite', (store) => keys.forEach((key) => store.delete(key)));
+  }
+
+  /**
+   * Replaces a value by what `change` makes of it, in one transaction, so that changes started together
+   * all count. When `change` throws or returns nothing, the value stays as it was.
+   */
+  async update<K extends StoredKey>(
+    key: K,
+    change: (value: StoredValues[K] | undefined) => StoredValues[K] | undefined,
+    durability: IDBTransactionDurability = 'strict',
+  ): Promise<StoredValues[K] | undefined> {
+    let changed: StoredValues[K] | undefined;
+    let failure: unknown;
+    await this.transact('readwrite', (store) => {
+      const reading = store.get(key);
+      reading.onsuccess = () => {
+        try {
+          changed = change(reading.result);
+          if (changed !== undefined) store.put(changed, key);
+        } catch (thrown) {
+          failure = thrown;
+        }
+      };
+    }, durability);
+    if (failure) throw failure;
+    return changed;
+  }
+
+  async clear(): Promise<void> {
+    await this.transact('readwrite', (store) => store.clear());
+    this.localSettings.clear();
+  }
+
+  /** Settles once the transaction has ended: what was written then survives an empty battery. */
+  private transact<T>(
+    mode: IDBTransactionMode,
+    work: (store: IDBObjectStore) => IDBRequest<T> | void,
+    durability: IDBTransactionDurability = 'strict',
+  ): Promise<T> {
+    return new Promise((resolve, reject) => {
+      if (!this.db) throw new Error('Database not initialized');
+      const transaction = this.db.transaction('keyvaluepairs', mode, { durability });
+      const request = work(transaction.objectStore('keyvaluepairs'));
+      transaction.oncomplete = () => resolve(request?.result as T);
+      transaction.onabort = () => reject(transaction.error);
+    });
+  }
+}

@@ -1,0 +1,22 @@
+import type { Settings } from './settings';
+
+const origin = `${globalThis.location?.origin ?? 'http://localhost:8100'}/`;
+
+/** Everything points at the local server, which also serves the application. */
+export const settings: Settings = {
+  PRODUCTION: false,
+  API: origin,
+  WEB_APP_URL: origin.slice(0, -1),
+  CLIENT_DATA: { client_id: 'local', client_secret: 'local' },
+  AWS_ACCESS_KEY_ID: 'LOCAL',
+  AWS_SECRET_ACCESS_KEY: 'local',
+  AWS_S3_BUCKET: 'media/local',
+  AWS_S3_BUCKET_URL: `${origin}media/local/`,
+  AWS_S3_REGION_BUCKET: 'local',
+  GOOGLE_MAPS_KEY: 'local',
+  MAPBOX_KEY: 'local',
+  FACEBOOK_PIXEL_ID: '',
+  PIXEL_SCRIPT_URL: '',
+  LOGGLY_TAG: 'rivu-vedu-cd-local',
+  PUSH_APP_ID: '',
+};

@@ -1,0 +1,26 @@
+/** What differs from one deployment to the next. Each deployment has one file of this type. */
+export interface Settings {
+  /** Adds the advertising network's measurement pixel at start. */
+  PRODUCTION: boolean;
+  /** Base address of the server, ending in "/". */
+  API: string;
+  /** Public address of the web application, which links to single screens begin with. */
+  WEB_APP_URL: string;
+  CLIENT_DATA: { client_id: string; client_secret: string };
+  AWS_ACCESS_KEY_ID: string;
+  AWS_SECRET_ACCESS_KEY: string;
+  /** Bucket name, "/" and the environment's folder. */
+  AWS_S3_BUCKET: string;
+  /** Public address of that folder, ending in "/". */
+  AWS_S3_BUCKET_URL: string;
+  AWS_S3_REGION_BUCKET: string;
+  GOOGLE_MAPS_KEY: string;
+  MAPBOX_KEY: string;
+  FACEBOOK_PIXEL_ID: string;
+  /** Script that loads the advertising network's measurement pixel. */
+  PIXEL_SCRIPT_URL: string;
+  /** Names the front end and the environment; the push service's "env" tag is derived from it. */
+  LOGGLY_TAG: string;
+  /** The push service's identifier of this application. */
+  PUSH_APP_ID: string;
+}
