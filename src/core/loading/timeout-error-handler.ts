@@ -14,11 +14,7 @@ export const TIMEOUT_TEXTS = {
 export class TimeoutErrorHandler {
   private readonly dialogs = inject(Dialogs);
 
-  showOfflineAlert(
-    successPageLoad: Observable<boolean>,
-    route: string,
-    retrySubject?: Subject<void>,
-  ): void {
+  showOfflineAlert(successPageLoad: Observable<boolean>, route: string, retrySubject?: Subject<void>): void {
     this.show({
       header: 'Connect to the Internet to Continue',
       body: 'The app works offline for some things, but not everything.  Connect to the internet to take the next steps.',

@@ -97,7 +97,13 @@ export class Certification {
     const existing_clients = complete('profile', 'email_validation', 'phone_verification', 'max_drive_time');
     const all_steps_except_go_live =
       existing_clients &&
-      complete('background_check', 'walkthrough', 'equipment_verification', 'review_terms', 'bookable_times') &&
+      complete(
+        'background_check',
+        'walkthrough',
+        'equipment_verification',
+        'review_terms',
+        'bookable_times',
+      ) &&
       !complete('go_live');
     return { steps, existing_clients, all_steps_except_go_live };
   }

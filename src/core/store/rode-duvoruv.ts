@@ -43,17 +43,21 @@ export class RodeDuvoruv {
   ): Promise<StoredValues[K] | undefined> {
     let changed: StoredValues[K] | undefined;
     let failure: unknown;
-    await this.transact('readwrite', (store) => {
-      const reading = store.get(key);
-      reading.onsuccess = () => {
-        try {
-          changed = change(reading.result);
-          if (changed !== undefined) store.put(changed, key);
-        } catch (thrown) {
-          failure = thrown;
-        }
-      };
-    }, durability);
+    await this.transact(
+      'readwrite',
+      (store) => {
+        const reading = store.get(key);
+        reading.onsuccess = () => {
+          try {
+            changed = change(reading.result);
+            if (changed !== undefined) store.put(changed, key);
+          } catch (thrown) {
+            failure = thrown;
+          }
+        };
+      },
+      durability,
+    );
     if (failure) throw failure;
     return changed;
   }
