@@ -21,3 +21,6 @@ export const todayNowStr = (): string => dayjs().format(DATE_TIME);
 
 /** Reads a date-time text in the device's time zone. */
 export const parseDateTime = (text: string, format = DATE_TIME): Dayjs => dayjs(text, format);
+
+/** Reads a time of day; in UTC, since on the day the clocks change some local times don't exist. */
+export const parseTime = (text: string): Dayjs => dayjs.utc(text, 'HH:mm');

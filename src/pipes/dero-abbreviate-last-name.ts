@@ -1,0 +1,18 @@
+import { Pipe, type PipeTransform } from '@angular/core';
+
+/** "Ana Maria Lopez" as "Ana L."; with `initialOnly` a last name as "L.". */
+export function abbrLastName(name: string | null | undefined, initialOnly = false): string {
+  if (!name) {
+    return '';
+  }
+  if (initialOnly) {
+    return `${name.charAt(0)}.`;
+  }
+  const words = name.trim().split(/\s+/);
+  return words.length > 1 ? `${words[0]} ${words.at(-1)?.charAt(0)}.` : words[0];
+}
+
+@Pipe({ name: 'abbrLastName' })
+export class DeroAbbreviateLastName implements PipeTransform {
+  readonly transform = abbrLastName;
+}
