@@ -1,0 +1,59 @@
+import 'fake-indexeddb/auto';
+import { TestBed } from '@angular/core/testing';
+import { RequestCache } from './request-cache';
+import { RodeDuvoruv } from './rode-duvoruv';
+
+describe('RodeDuvoruv', () => {
+  let store: RodeDuvoruv;
+
+  beforeEach(async () => {
+    store = TestBed.inject(RodeDuvoruv);
+    await store.init();
+    await store.clear();
+  });
+
+  it('refuses to work before it is open', async () => {
+    store.db = null;
+    await expect(store.save('hk_name', 'Ana')).rejects.toThrow('Database not initialized');
+  });
+
+  it('gives values back as they were saved, dates included, and nothing for an unknown key', async () => {
+    const record = { 'api/x': { data: [1, { two: 2 }], lastUsed: new Date(5) } };
+    await store.save('offline_cache', record);
+    expect(await store.retrieve('offline_cache')).toEqual(record);
+    expect(await store.retrieve('hk_name')).toBeUndefined();
+  });
+
+  it('loses no change of several started together', async () => {
+    const add = () => store.update('hk_id', (id = 0) => id + 1);
+    await Promise.all([add(), add(), add()]);
+    expect(await store.retrieve('hk_id')).toBe(3);
+  });
+
+  it('keeps the value when its change throws, and passes the failure on', async () => {
+    await store.save('hk_id', 7);
+    const change = store.update('hk_id', () => {
+      throw new Error('no');
+    });
+    await expect(change).rejects.toThrow('no');
+    expect(await store.retrieve('hk_id')).toBe(7);
+  });
+
+  it('takes the local settings along when it is cleared', async () => {
+    localStorage.setItem('dero_token', 'abc');
+    await store.clear();
+    expect(localStorage.getItem('dero_token')).toBeNull();
+  });
+
+  it('keeps every answer that arrives together, and drops those not read for three days', async () => {
+    const cache = TestBed.inject(RequestCache);
+    await Promise.all([cache.store('a', []), cache.store('b', { b: 1 })]);
+    expect(await cache.retrieve('a')).toEqual([]);
+    expect(await cache.retrieve('b')).toEqual({ b: 1 });
+
+    const fourDaysAgo = new Date(Date.now() - 4 * 24 * 3600 * 1000);
+    await cache.setCache({ ...(await cache.getCache()), old: { data: 1, lastUsed: fourDaysAgo } });
+    await cache.recycle();
+    expect(Object.keys(await cache.getCache())).toEqual(['a', 'b']);
+  });
+});
