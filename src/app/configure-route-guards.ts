@@ -1,0 +1,16 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+import { AlreadyAuthenticatedGuard } from '@/core/session/already-authenticated-guard';
+import { AuthGuard } from '@/core/session/auth-guard';
+import { IncompleteRegisterGuard } from '@/core/session/incomplete-register-guard';
+
+/** Puts the guards that an entry's flags stand for in front of its own. */
+export function configureRouteGuards(entry: RouteEntry): void {
+  const guards = [
+    ...(entry.public ? [] : [AuthGuard]),
+    ...(entry.skipWhenAuthenticated ? [AlreadyAuthenticatedGuard] : []),
+    ...(entry.redirectWhenIncompleteRegister ? [IncompleteRegisterGuard] : []),
+  ];
+  // Opening the address already shown asks them too.
+  entry.runGuardsAndResolvers = 'always';
+  if (guards.length) entry.canActivate = [...guards, ...(entry.canActivate ?? [])];
+}

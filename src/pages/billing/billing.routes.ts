@@ -1,0 +1,17 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const billingRoutes: RouteEntry[] = [
+  { path: 'add-credit', loadComponent: () => import('../not-built-page') },
+  { path: 'add-client-payment-setting', loadComponent: () => import('../not-built-page') },
+  { path: 'client-billing-history/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'client-billing-options/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'client-payment-settings', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-client-payment-setting', loadComponent: () => import('../not-built-page') },
+  { path: 'invoices/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'refund-charge', loadComponent: () => import('../not-built-page') },
+  { path: 'record-payment', loadComponent: () => import('../not-built-page') },
+  { path: 'request-payment', loadComponent: () => import('../not-built-page') },
+  { path: 'sent-invoice', loadComponent: () => import('../not-built-page') },
+  { path: 'send-invoice', loadComponent: () => import('../not-built-page') },
+  { path: 'unpaid-jobs', loadComponent: () => import('../not-built-page') },
+];

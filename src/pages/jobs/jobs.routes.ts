@@ -1,0 +1,22 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const jobsRoutes: RouteEntry[] = [
+  { path: 'check-in-call-out', loadComponent: () => import('../not-built-page') },
+  { path: 'check-in', loadComponent: () => import('../not-built-page') },
+  { path: 'check-in-learn-about-teams', loadComponent: () => import('../not-built-page') },
+  { path: 'dashboard', syncData: true, loadComponent: () => import('../not-built-page') },
+  { path: 'export-calendar', loadComponent: () => import('../not-built-page') },
+  { path: 'future-job', loadComponent: () => import('../not-built-page') },
+  { path: 'feedback', loadComponent: () => import('../not-built-page') },
+  { path: 'job-mileage', loadComponent: () => import('../not-built-page') },
+  { path: 'jobs', syncData: true, loadComponent: () => import('../not-built-page') },
+  { path: 'jobs/:redirectJobId', loadComponent: () => import('../not-built-page') },
+  { path: 'lost-item/:jobId/:hkJobId', loadComponent: () => import('../not-built-page') },
+  { path: 'lost-item-success', loadComponent: () => import('../not-built-page') },
+  { path: 'mileage-tracking', loadComponent: () => import('../not-built-page') },
+  { path: 'past-job/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'parking-reimbursement/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'quests', loadComponent: () => import('../not-built-page') },
+  { path: 'retention-score', loadComponent: () => import('../not-built-page') },
+  { path: 'reviews', loadComponent: () => import('../not-built-page') },
+];

@@ -1,0 +1,22 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const messagesRoutes: RouteEntry[] = [
+  { path: 'client-messages/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'contact-support', loadComponent: () => import('../not-built-page') },
+  { path: 'dispute', loadComponent: () => import('../not-built-page') },
+  { path: 'job-messages', loadComponent: () => import('../not-built-page') },
+  { path: 'messages', loadComponent: () => import('../not-built-page') },
+  { path: 'no-dispute', loadComponent: () => import('../not-built-page') },
+  { path: 'past-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'private-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'report-issue', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'concierge', loadComponent: () => import('../not-built-page') },
+  { path: 'contact-concierge', loadComponent: () => import('../not-built-page') },
+  { path: 'concierge-message/:conciergeItemId', loadComponent: () => import('../not-built-page') },
+  { path: 'concierge-reply', loadComponent: () => import('../not-built-page') },
+  { path: 'get-help', loadComponent: () => import('../not-built-page') },
+  { path: 'job-issue', loadComponent: () => import('../not-built-page') },
+  { path: 'wrong-status', loadComponent: () => import('../not-built-page') },
+  { path: 'dispute-resolution/:disputeItemId', loadComponent: () => import('../not-built-page') },
+  { path: 'counter-dispute/:disputeItemId', loadComponent: () => import('../not-built-page') },
+];

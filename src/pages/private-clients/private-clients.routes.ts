@@ -1,0 +1,47 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const privateClientsRoutes: RouteEntry[] = [
+  { path: 'add-private-client', loadComponent: () => import('../not-built-page') },
+  {
+    path: 'add-private-job-confirmation',
+    redirectWhenIncompleteRegister: true,
+    data: { title: 'add-job', requirement: 'existing_clients' },
+    loadComponent: () => import('../not-built-page'),
+  },
+  {
+    path: 'add-private-job-details',
+    redirectWhenIncompleteRegister: true,
+    data: { title: 'add-job', requirement: 'existing_clients' },
+    loadComponent: () => import('../not-built-page'),
+  },
+  {
+    path: 'add-private-job',
+    redirectWhenIncompleteRegister: true,
+    data: { title: 'add-job', requirement: 'existing_clients' },
+    loadComponent: () => import('../not-built-page'),
+  },
+  {
+    path: 'add-private-job/:clientId',
+    redirectWhenIncompleteRegister: true,
+    data: { title: 'add-job', requirement: 'existing_clients' },
+    loadComponent: () => import('../not-built-page'),
+  },
+  { path: 'add-private-address', loadComponent: () => import('../not-built-page') },
+  { path: 'client-added', loadComponent: () => import('../not-built-page') },
+  { path: 'clients', loadComponent: () => import('../not-built-page') },
+  { path: 'complete-job', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-private-address', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-private-job-price', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-access-notes', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-private-client-info', loadComponent: () => import('../not-built-page') },
+  { path: 'edit-private-plan', loadComponent: () => import('../not-built-page') },
+  { path: 'private-cancellation/:cancelType/:srcId', loadComponent: () => import('../not-built-page') },
+  { path: 'private-change-status/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'private-client/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'future-jobs', loadComponent: () => import('../not-built-page') },
+  { path: 'private-job/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'past-jobs/:addressId', loadComponent: () => import('../not-built-page') },
+  { path: 'private-reschedule-ask-subject', loadComponent: () => import('../not-built-page') },
+  { path: 'private-reschedule-confirm', loadComponent: () => import('../not-built-page') },
+  { path: 'private-reschedule', loadComponent: () => import('../not-built-page') },
+];

@@ -1,0 +1,11 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const sharedLinksRoutes: RouteEntry[] = [
+  { path: 'to-do-list/:uuid', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'shared-to-do-list/:uuid', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'complete-to-do-list', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'job/:uuid', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'shared-job/:uuid', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'shared-contact-client', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'shared-complete-job', public: true, loadComponent: () => import('../not-built-page') },
+];

@@ -1,0 +1,11 @@
+import type { RouteEntry } from '@/core/navigation/route-entry';
+
+export const sharedRoutes: RouteEntry[] = [
+  { path: 'check-for-updates', loadComponent: () => import('../not-built-page') },
+  { path: 'desktop-warning', loadComponent: () => import('../not-built-page') },
+  { path: 'confirm', loadComponent: () => import('./confirm/confirm-page') },
+  { path: 'success', public: true, loadComponent: () => import('./success/success-page') },
+  { path: 'search', loadComponent: () => import('../not-built-page') },
+  { path: 'dero-homekeeper-app', pathMatch: 'full', public: true, redirectTo: 'dashboard' },
+  { path: 'upcoming-feature', loadComponent: () => import('../not-built-page') },
+];
