@@ -1,0 +1,23 @@
+import { existsSync } from 'node:fs';
+import type { AddressInfo } from 'node:net';
+import type { TestProject } from 'vitest/node';
+import { startServer } from '../local-server/server';
+import { browserPath } from '../scripts/browser';
+
+declare module 'vitest' {
+  interface ProvidedContext {
+    address: string;
+    browser: string;
+  }
+}
+
+export default async function setup({ provide }: TestProject) {
+  if (!existsSync('dist/index.html')) throw new Error('Build the application first: npx ng build');
+  const server = await startServer(0);
+  provide('address', `http://localhost:${(server.address() as AddressInfo).port}`);
+  provide('browser', browserPath());
+  return () => {
+    server.closeAllConnections();
+    server.close();
+  };
+}

@@ -1,0 +1,105 @@
+import { chromium, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core';
+import { expect, inject, test as base } from 'vitest';
+import type { Account } from '../local-server/accounts';
+
+interface Options extends BrowserContextOptions {
+  /** Which seed the account starts from: the part of its address before "+". */
+  variant?: string;
+}
+
+/** The application in a browser of its own, with an account that no other test shares. */
+export interface App {
+  address: string;
+  /** The account's e-mail address; its password is "password". */
+  email: string;
+  /** Opens a route for somebody who isn't signed in. */
+  visit(route: string, options?: BrowserContextOptions): Promise<Page>;
+  /** Signs the account in and opens a route. */
+  signIn(route?: string, options?: Options): Promise<Page>;
+  /** What the server has stored for the account. */
+  stored(): Promise<Account>;
+}
+
+const shift = Date.parse(process.env['NOW'] ?? '') - Date.now();
+
+/** Fails when the application asks for something that the server hasn't got, or reports an error. */
+export const test = base.extend<{ browser: Browser; app: App }>({
+  browser: [
+    // eslint-disable-next-line no-empty-pattern
+    async ({}, use) => {
+      const browser = await chromium.launch({ executablePath: inject('browser') });
+      await use(browser);
+      await browser.close();
+    },
+    { scope: 'file' },
+  ],
+  app: async ({ browser, task }, use) => {
+    const faults: string[] = [];
+    const address = inject('address');
+    const app: App = {
+      address,
+      email: `pro+${task.id}@example.com`,
+      visit: async (route, options) => {
+        const context = await browser.newContext({
+          viewport: { width: 390, height: 844 },
+          locale: 'en-US',
+          timezoneId: process.env['TZ'],
+          permissions: ['geolocation'],
+          geolocation: { latitude: 40.7357, longitude: -74.1724 },
+          serviceWorkers: 'block',
+          ...options,
+        });
+        await context.addInitScript(setClock, shift);
+        context.on('weberror', (fault) => faults.push(String(fault.error().stack)));
+        context.on('console', (message) => {
+          // The browser's own notes on refused and lost requests, which tests cause on purpose.
+          if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) {
+            faults.push(message.text());
+          }
+        });
+        context.on('response', (response) => {
+          if (response.status() === 501) faults.push(`501 ${response.request().method()} ${response.url()}`);
+        });
+        const page = await context.newPage();
+        await page.goto(`${address}/#/${route}`);
+        return page;
+      },
+      signIn: async (route = 'dashboard', { variant, ...options } = {}) => {
+        if (variant) app.email = app.email.replace(/^[^+]+/, variant);
+        const body = { grant_type: 'password', username: app.email, password: 'password' };
+        const answer = await fetch(`${address}/api/v1/token`, { method: 'POST', body: JSON.stringify(body) });
+        const { access_token, token_type } = (await answer.json()) as Record<string, string>;
+        const localStorage = [
+          { name: 'dero_token', value: access_token },
+          { name: 'dero_token_type', value: token_type },
+        ];
+        return app.visit(route, {
+          storageState: { cookies: [], origins: [{ origin: address, localStorage }] },
+          ...options,
+        });
+      },
+      stored: async () => {
+        const answer = await fetch(`${address}/local/accounts/${encodeURIComponent(app.email)}`);
+        return (await answer.json()) as Account;
+      },
+    };
+    await use(app);
+    await Promise.all(browser.contexts().map((context) => context.close()));
+    expect(faults).toEqual([]);
+  },
+});
+
+/** The screen or dialog on top: covered ones stay in the page. */
+export function top(page: Page): Locator {
+  return page.locator('.ion-page:not(.ion-page-hidden):visible').last();
+}
+
+/** Runs in the page: moves its clock and leaves its timers alone. */
+function setClock(shift: number): void {
+  const { now } = Date;
+  globalThis.Date = new Proxy(Date, {
+    construct: (target, values, self) =>
+      Reflect.construct(target, values.length ? values : [now() + shift], self),
+    get: (target, key) => (key === 'now' ? () => now() + shift : Reflect.get(target, key)),
+  });
+}

@@ -1,0 +1,17 @@
+import { defineConfig } from 'vitest/config';
+
+// One day for the server and the browser alike: a working Wednesday, so that no test depends on when it runs.
+process.env['NOW'] ??= '2026-05-13T09:00:00-04:00';
+process.env['TZ'] = 'America/New_York';
+
+export default defineConfig({
+  test: {
+    dir: 'e2e',
+    include: ['**/*.spec.ts'],
+    globalSetup: 'e2e/global-setup.ts',
+    maxWorkers: 4,
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    reporters: ['default', ['json', { outputFile: 'test-results/e2e.json' }]],
+  },
+});

@@ -1,0 +1,56 @@
+import type { Data } from './data';
+import { Refusal } from './router';
+import { seed, type Variant } from './seed/seed';
+
+/** One pro's own small database: nothing in it is shared with another account. */
+export interface Account extends Data {
+  email: string;
+  password: string;
+}
+
+const accounts = new Map<string, Account>();
+
+/** The account of an address, made from the seed when it is first asked for. */
+export function accountOf(email: string): Account {
+  return accounts.get(email.toLowerCase()) ?? createAccount(email, 'password');
+}
+
+export function createAccount(email: string, password: string, variant?: Variant): Account {
+  const account = { ...seed(email, variant), email, password };
+  accounts.set(email.toLowerCase(), account);
+  return account;
+}
+
+export function hasAccount(email: string): boolean {
+  return accounts.has(email.toLowerCase());
+}
+
+/**
+ * Tokens, links and whatever else is handed out name their account, so that they still work
+ * after the server was started anew.
+ */
+export function nameFor({ email }: Account, purpose: string): string {
+  return `${Buffer.from(email).toString('base64url')}.${purpose}`;
+}
+
+/** The account that a name from `nameFor` stands for, unless it was given for another purpose. */
+export function namedAccount(name: string, purpose: string): Account | undefined {
+  const [address, given] = name.split('.');
+  const email = Buffer.from(address, 'base64url').toString();
+  return given === purpose && email.includes('@') ? accountOf(email) : undefined;
+}
+
+/** Whose request this is, by its `Authorization` header. */
+export function signedIn(authorization = ''): Account {
+  const [type, token] = authorization.split(' ');
+  // A missing token must not look like a refused one: that would sign a link's holder out.
+  if (!token || type === 'null' || token === 'null') throw new Refusal(403, { message: 'Please log in.' });
+  const account = namedAccount(token, 'token');
+  if (!account) throw new Refusal(401, { code: 401, message: 'The access token is invalid' });
+  return account;
+}
+
+/** What the real server would send by e-mail or text message. */
+export function notify(account: Account, text: string): void {
+  console.info(`To ${account.email}: ${text}`);
+}

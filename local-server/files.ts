@@ -1,0 +1,51 @@
+import { readFileSync } from 'node:fs';
+import { stat } from 'node:fs/promises';
+import { extname, join, normalize } from 'node:path';
+import { brotliCompressSync, constants } from 'node:zlib';
+
+const TYPES: Record<string, string> = {
+  '.css': 'text/css',
+  '.html': 'text/html',
+  '.ico': 'image/x-icon',
+  '.jpg': 'image/jpeg',
+  '.js': 'text/javascript',
+  '.json': 'application/json',
+  '.png': 'image/png',
+  '.svg': 'image/svg+xml',
+  '.webmanifest': 'application/manifest+json',
+  '.woff': 'font/woff',
+  '.woff2': 'font/woff2',
+};
+const COMPRESSED = ['.css', '.html', '.js', '.json', '.svg', '.webmanifest'];
+
+export interface File {
+  body: Buffer;
+  headers: Record<string, string>;
+}
+
+const files = new Map<string, { changed: number; file: File }>();
+
+/** A file of the built application, compressed as a real web server would send it. */
+export async function applicationFile(folder: string, path: string): Promise<File | undefined> {
+  const name = join(folder, normalize(path.includes('.') ? path : '/index.html'));
+  const found = await stat(name).catch(() => undefined);
+  if (!found?.isFile()) return undefined;
+  const known = files.get(name);
+  if (known?.changed === found.mtimeMs) return known.file;
+  const file = read(name);
+  files.set(name, { changed: found.mtimeMs, file });
+  return file;
+}
+
+function read(name: string): File {
+  const type = extname(name);
+  const headers: Record<string, string> = {
+    'Content-Type': TYPES[type] ?? 'application/octet-stream',
+    // The names of built files change with their content.
+    'Cache-Control': /-[A-Z0-9]{8}\.\w+$/.test(name) ? 'max-age=31536000, immutable' : 'no-cache',
+  };
+  const body = readFileSync(name);
+  if (!COMPRESSED.includes(type)) return { body, headers };
+  headers['Content-Encoding'] = 'br';
+  return { body: brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }), headers };
+}

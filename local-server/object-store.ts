@@ -1,0 +1,26 @@
+import type { File } from './files';
+
+const objects = new Map<string, File>();
+
+/** What the application uploads; it speaks as much of the S3 protocol as the application needs. */
+export function objectStore(method: string, url: URL, headers: NodeJS.Dict<string | string[]>, body: Buffer) {
+  const name = url.pathname;
+  if (method === 'PUT') {
+    objects.set(name, { body, headers: { 'Content-Type': String(headers['content-type'] ?? '') } });
+    return { body: Buffer.alloc(0), headers: { ETag: `"${objects.size}"` } };
+  }
+  return url.searchParams.has('list-type')
+    ? list(name, url.searchParams.get('prefix') ?? '')
+    : objects.get(name);
+}
+
+function list(bucket: string, prefix: string): File {
+  const folder = `${bucket.replace(/\/$/, '')}/`;
+  const keys = [...objects.keys()]
+    .filter((name) => name.startsWith(folder + prefix))
+    .map((name) => `<Contents><Key>${name.slice(folder.length)}</Key></Contents>`);
+  return {
+    body: Buffer.from(`<?xml version="1.0"?><ListBucketResult>${keys.join('')}</ListBucketResult>`),
+    headers: { 'Content-Type': 'application/xml' },
+  };
+}
