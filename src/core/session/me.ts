@@ -17,13 +17,23 @@ export interface MeRecord {
     name: string;
     email: string;
     phone_number: string;
-    address?: { address: string; zipcode: string; address_name?: string; country_code?: string };
+    address?: {
+      address: string;
+      address2?: string | null;
+      address_name?: string | null;
+      zipcode: string;
+      city: string;
+      add_state: string;
+      country_code: string;
+      timezone_name: string;
+    };
     max_travel_time?: number;
     alerts?: ProfileAlert[];
   };
   certification?: { certified?: boolean; status?: string };
   custom_fields?: { available_for_repeat_clients?: boolean; calendar_url?: string; referral_code?: string };
-  main_team?: { id: number };
+  /** Every pro owns one. */
+  main_team: { id: number };
 }
 
 export interface ProfileAlert {
