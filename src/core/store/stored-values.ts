@@ -1,3 +1,4 @@
+import type { TimelineWeek } from '@/api/cleanings';
 import type { CacheRecord } from './request-cache';
 import type { MeRecord } from '../session/me';
 
@@ -20,6 +21,8 @@ export interface StoredValues {
   not_available_repeat: boolean;
   /** "YYYY-MM-DD HH:mm", local time. */
   lastUpdateCheckDisplayed: string;
+
+  weeksDropdown: TimelineWeek[];
 }
 
 export type StoredKey = keyof StoredValues;

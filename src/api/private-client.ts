@@ -1,0 +1,327 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import type { BookingFormAnswer } from '@/core/session/me';
+import type {
+  AddressPhotoNote,
+  AddressTaskList,
+  BookingNote,
+  GuestReservationData,
+  Id,
+  Parking,
+  PlanFrequency,
+  PrivateStatus,
+  ServiceTypeDetails,
+} from './job-records';
+import type { Room } from './to-do-list';
+
+export interface PrivateCustomer {
+  id: number;
+  first_name: string;
+  last_name: string;
+  /** Replaces the person's name when it is not empty. */
+  account_name?: string | null;
+  /** Empty when the client has none. */
+  email: string;
+  /** In international form. */
+  phone_number?: string | null;
+  /** Names the client's own page on the pro's website. */
+  client_hub_uuid: string;
+  is_premium: boolean;
+}
+
+export interface PrivateAddress {
+  id: number;
+  address: string;
+  unit: string;
+  address_name?: string | null;
+  zipcode: string;
+  city: string;
+  address_state: string;
+  latitude: number;
+  longitude: number;
+  home_access: string | null;
+  home_close: string | null;
+  parking: Parking;
+  photo_notes: AddressPhotoNote[];
+  active_plans: PrivatePlan[];
+}
+
+export interface PrivatePlan {
+  id: number;
+  frequency: PlanFrequency;
+  service_type_details: Pick<ServiceTypeDetails, 'key' | 'name' | 'description'>;
+}
+
+export interface AddressSummary {
+  address: PrivateAddress;
+  next_job: PrivateJobItem | null;
+  last_job: PrivateJobItem | null;
+}
+
+/** One entry of the lists of private jobs. */
+export interface PrivateJobItem {
+  id: number;
+  date: string;
+  start_time: string;
+  /** The price, or the price of an hour. */
+  amount: number;
+  private_status: PrivateStatus;
+  service_type_details: ServiceTypeDetails;
+  /** Null until an invoice was sent for the job. */
+  invoice: JobInvoice | null;
+  billing: JobBilling;
+  address: Pick<PrivateAddress, 'address' | 'unit'>;
+}
+
+/** What is still owed on the invoice that holds a job. */
+export interface JobInvoice {
+  id: number;
+  amount_due: number;
+  full_paid: boolean;
+}
+
+/** What is owed and was paid for one job. */
+export interface JobBilling {
+  amount_due: number;
+  refundable?: RefundableCharge | null;
+  details: BillingEntry[];
+}
+
+export interface BillingEntry {
+  credit_type: 'credit' | 'charge';
+  /** "refund" when money went back. */
+  debit_type: string;
+  amount: number;
+  /** The part of the amount used for this job. */
+  amount_used: number;
+}
+
+/** A card charge of which money can still go back to the client. */
+export interface RefundableCharge {
+  amount_to_refund: number;
+  cleaning_id: number;
+  charge_token: string;
+}
+
+export interface PrivateJobDetails {
+  job: PrivateJob;
+  /** The pro's part in the job. */
+  ruzurozoro_job: { id: number };
+  booking: { id: number };
+  address: PrivateAddress;
+  customer: PrivateCustomer;
+  remote_access_information?: { pin?: string };
+  booking_form_answers: BookingFormAnswer[];
+  todos: Room[];
+  guest_reservation_data?: GuestReservationData;
+}
+
+export interface PrivateJob extends Omit<PrivateJobItem, 'address'> {
+  job_durations: JobDurations;
+  job_delegation_request?: PrivateJobDelegation;
+  address_task_list?: AddressTaskList;
+}
+
+/** Minutes; left out or 0 while unknown. */
+export interface JobDurations {
+  from_start_to_end_moment?: number;
+  reported_by_ruzurozoro?: number;
+  from_start_moment_to_now?: number;
+}
+
+export interface PrivateJobDelegation {
+  id: number;
+  status: 'requested' | 'accepted' | 'rejected' | 'cancelled';
+  /** The name is empty while the member is only invited. */
+  delegated_to_team_member: { ruzurozoro: { name: string; email: string } };
+  delegated_by_team_member: { ruzurozoro: { id: number; name: string } };
+}
+
+export interface NewPrivateCustomer {
+  customer: { first_name: string; last_name: string; phone_number?: string; email?: string };
+  address?: NewClientAddress;
+}
+
+export interface NewClientAddress {
+  address: string;
+  zipcode: string;
+  unit: string;
+  /** Empty while no place was chosen. */
+  latitude: number | '';
+  longitude: number | '';
+  country_code: string;
+  city: string;
+  address_state: string;
+}
+
+/** The state is "address_state" with a new client and from the wizards, "add_state" from the address screens. */
+export interface NewPrivateAddress {
+  address: NewClientAddress | (AddressChange & { home_access: string; home_close: string });
+  customer_id: Id;
+  latitude: number | '';
+  longitude: number | '';
+}
+
+export interface AddressChange {
+  address: string;
+  unit: string;
+  zipcode: string;
+  country_code: string;
+  add_state: string;
+}
+
+export interface AccessNotes {
+  home_access: string;
+  home_close: string;
+  parking: Parking;
+}
+
+export interface ClientEmail {
+  customer_id: number;
+  subject: string;
+  body: string;
+  content_type: 'text/plain';
+}
+
+/** Minutes and cents that hold for private clients unless a service says otherwise. */
+export interface DefaultRates {
+  min_length: number;
+  max_length: number;
+  min_cost: number;
+  hourly_rate: number;
+}
+
+export type CancelledBy = 'customer' | 'ruzurozoro';
+
+/** The pro's own clients with their addresses, plans and jobs. */
+@Injectable({ providedIn: 'root' })
+export class PrivateClient {
+  private readonly http = inject(HttpClient);
+
+  getPrivateClients(): Promise<PrivateCustomer[]> {
+    return this.http.get('api/v1/ruzurozoro/private/customers');
+  }
+
+  getPrivateClientInfo(clientId: Id): Promise<PrivateCustomer> {
+    return this.http.get(path`api/v1/ruzurozoro/private/customers/${clientId}`);
+  }
+
+  addPrivateClient(body: NewPrivateCustomer): Promise<PrivateCustomer> {
+    return this.http.post('api/v1/ruzurozoro/private/customers', body);
+  }
+
+  updatePrivateClient(
+    body: Partial<Pick<PrivateCustomer, 'first_name' | 'last_name' | 'phone_number' | 'email'>>,
+    clientId: Id,
+  ): Promise<unknown> {
+    return this.http.put(path`api/v1/ruzurozoro/private/customers/${clientId}`, body);
+  }
+
+  deletePrivateClient(clientId: Id): Promise<unknown> {
+    return this.http.delete(path`api/v1/ruzurozoro/private/customers/${clientId}`);
+  }
+
+  sendClientEmail(body: ClientEmail): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/private/customers/${body.customer_id}/send-email`, body);
+  }
+
+  getPrivateClientAddress(clientId: Id): Promise<PrivateAddress[]> {
+    return this.http.get(path`api/v1/ruzurozoro/private/addresses?customer_ids[]=${clientId}`);
+  }
+
+  getPrivateAddresses(): Promise<PrivateAddress[]> {
+    return this.http.get('api/v1/ruzurozoro/private/addresses');
+  }
+
+  getPrivateAddressInfo(addressId: Id): Promise<PrivateAddress> {
+    return this.http.get(path`api/v1/ruzurozoro/private/addresses/${addressId}`);
+  }
+
+  getAddressSummary(addressId: Id): Promise<AddressSummary> {
+    return this.http.get(path`api/v1/ruzurozoro/private/addresses/${addressId}/summary`);
+  }
+
+  addPrivateAddress(body: NewPrivateAddress): Promise<PrivateAddress> {
+    return this.http.post('api/v1/ruzurozoro/private/addresses', body);
+  }
+
+  updatePrivateAddress(body: AddressChange | AccessNotes, addressId: Id): Promise<unknown> {
+    return this.http.put(path`api/v1/ruzurozoro/private/addresses/${addressId}`, body);
+  }
+
+  deletePrivateClientAddress(addressId: Id): Promise<unknown> {
+    return this.http.delete(path`api/v1/ruzurozoro/private/addresses/${addressId}`);
+  }
+
+  async getUnpaidJobsForClient(clientId: Id): Promise<PrivateJobItem[]> {
+    return withoutPaid(
+      await this.http.get(
+        path`api/v1/ruzurozoro/private/jobs?custom_filters[]=past&customer_id=${clientId}&unpaid_only=true`,
+      ),
+    );
+  }
+
+  async getUnpaidJobs(): Promise<PrivateJobItem[]> {
+    return withoutPaid(
+      await this.http.get('api/v1/ruzurozoro/private/jobs?custom_filters[]=past&unpaid_only=true'),
+    );
+  }
+
+  getFutureJobs(): Promise<PrivateJobItem[]> {
+    return this.http.get('api/v1/ruzurozoro/private/jobs?custom_filters[]=scheduled');
+  }
+
+  getFutureJobsForAddress(addressId: Id): Promise<PrivateJobItem[]> {
+    return this.http.get(
+      path`api/v1/ruzurozoro/private/jobs?custom_filters[]=scheduled&address_id=${addressId}`,
+    );
+  }
+
+  getPastJobsForAddress(addressId: Id): Promise<PrivateJobItem[]> {
+    return this.http.get(path`api/v1/ruzurozoro/private/jobs?custom_filters[]=past&address_id=${addressId}`);
+  }
+
+  getJobDetailsForAddress(jobId: Id, withJobTasks = false): Promise<PrivateJobDetails> {
+    return this.http.get(
+      path`api/v1/ruzurozoro/private/jobs/${jobId}/details?with_job_tasks=${withJobTasks}&includes=job_delegation_request,remote_access_information,address_task_list,job_durations`,
+    );
+  }
+
+  getBookingNote(bookingId: Id): Promise<BookingNote[]> {
+    return this.http.get(path`api/v1/ruzurozoro/booking-notes?booking_id=${bookingId}`);
+  }
+
+  editPrivateJobPrice(body: { amount: number }, jobId: Id): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/change-price`, body);
+  }
+
+  cancelPrivateJob(jobId: Id, withFee: boolean, cancelledBy: CancelledBy): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/cancel`, {
+      cancelled_by: cancelledBy,
+      with_fee: withFee,
+    });
+  }
+
+  cancelPrivatePlan(planId: Id, withFee: boolean, cancelledBy: CancelledBy): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/private/plans/${planId}/cancel`, {
+      cancelled_by: cancelledBy,
+      with_fee: withFee,
+    });
+  }
+
+  updateServices(body: DefaultRates, teamServiceTypeId: Id): Promise<unknown> {
+    return this.http.put(path`api/v1/ruzurozoro/team-service-types/${teamServiceTypeId}`, body);
+  }
+
+  /** "+15551234567" as "(555) 123-4567"; numbers of other countries stay as they are. */
+  formatPhoneDisplay(phone: string | null | undefined): string {
+    if (!phone) return '';
+    if (phone[1] !== '1') return phone;
+    return `(${phone.slice(2, 5)}) ${phone.slice(5, 8)}-${phone.slice(8, 12)}`;
+  }
+}
+
+function withoutPaid(jobs: PrivateJobItem[]): PrivateJobItem[] {
+  return jobs.filter(({ invoice }) => !invoice?.full_paid);
+}

@@ -1,0 +1,110 @@
+import type { PhotoNote } from './job-records';
+
+// The to-do list of a home: as the server sends it, and the work on it as the server takes it back.
+
+export type TaskPerformance = 'performed' | 'not_performed' | null;
+
+/** A custom field of a task. */
+export interface TaskOption {
+  id: number;
+  name: 'Take Photo' | 'Text Area' | 'Count' | 'Select' | 'Take Inventory' | 'Checkbox(es)';
+  /** The field's label. */
+  notes: string;
+  required: boolean;
+  allowed_values?: string[];
+  /** The answer, once the job is done. */
+  json_value?: unknown;
+  value?: unknown;
+}
+
+export interface AddressTask {
+  id: number;
+  title: string;
+  note: string;
+  important: boolean;
+  /** Before and after media of the whole home travel as tasks of these types too. */
+  task_type?: 'take_before_photo' | 'take_after_photo' | 'take_before_video' | 'take_after_video' | null;
+  estimated_time?: number;
+  performance?: TaskPerformance;
+  photo_notes: PhotoNote[];
+  options?: TaskOption[];
+}
+
+export interface AssignedJobTask {
+  id: number;
+  title: string;
+  note: string;
+  performance: TaskPerformance;
+  options: TaskOption[];
+}
+
+/** A task of a private job or of a shared link. */
+export interface RoomTask extends AddressTask {
+  /** Private jobs only: the task itself and as it was given to this job. */
+  address_task?: AddressTask;
+  assigned_job_task?: AssignedJobTask;
+}
+
+/** A room of a private job or of a shared link. */
+export interface Room {
+  id: number;
+  name: string;
+  /** Names the picture of the room. */
+  category: string;
+  estimated_time: number;
+  notes: { body: string }[];
+  photo_notes: PhotoNote[];
+  tasks: RoomTask[];
+  is_do_not_clean_room?: boolean;
+}
+
+/** A room of a marketplace job. */
+export interface MarketplaceRoom {
+  address_room: Pick<Room, 'id' | 'name' | 'category' | 'photo_notes'>;
+  room_notes: { body: string }[];
+  room_tasks: MarketplaceTask[];
+  is_do_not_clean_room: boolean;
+  estimated_time: number;
+}
+
+export interface MarketplaceTask {
+  address_task: AddressTask;
+  assigned_job_task?: AssignedJobTask;
+  assigned_job_task_options: TaskOption[];
+}
+
+/** The rooms of a marketplace job, and always two entries behind them that are none. */
+export type MarketplaceToDos = Partial<MarketplaceRoom>[];
+
+/** A before or after photo or video of a job. */
+export interface JobMedia {
+  media_url: string;
+  media_format: 'photo' | 'video';
+  category: 'before_job' | 'after_job';
+  uuid?: string;
+  deleted?: boolean;
+  description?: string;
+  room_or_group?: { id: number; type: string };
+}
+
+export interface JobMediaPayload extends Omit<JobMedia, 'uuid' | 'room_or_group'> {
+  uuid: string | null;
+  address_room_id?: number;
+  address_task_group_id?: number;
+}
+
+export interface TaskPayload {
+  type: 'JobTask' | 'AddressTask';
+  id: number;
+  performance: TaskPerformance;
+  /** Local time as the platform writes a date. */
+  task_end_time: string;
+  task_options: { id: number; json_value: unknown }[];
+}
+
+/** What every request that sends or completes a job's to-dos begins with. */
+export interface SyncPayload {
+  device_id: string;
+  job_medias: JobMediaPayload[];
+  sync_job_tasks: TaskPayload[];
+}
