@@ -38,7 +38,7 @@ function me(email: string, variant: Variant): Data['me'] {
       email,
       phone_number: newcomer ? '' : '+12015550142',
       address: newcomer
-        ? { address: '', zipcode: '' }
+        ? { address: null, zipcode: '' }
         : { address: '214 Mulberry Street, Newark, NJ, USA', zipcode: '07102', country_code: 'US' },
       max_travel_time: newcomer ? undefined : 45,
       alerts: [],

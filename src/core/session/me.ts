@@ -18,14 +18,15 @@ export interface MeRecord {
     email: string;
     phone_number: string;
     address?: {
-      address: string;
-      address2?: string | null;
-      address_name?: string | null;
+      /** Null until the pro has given it. */
+      address: string | null;
+      address2?: string;
+      address_name?: string;
       zipcode: string;
-      city: string;
-      add_state: string;
-      country_code: string;
-      timezone_name: string;
+      city?: string;
+      add_state?: string;
+      country_code?: string;
+      timezone_name?: string;
     };
     max_travel_time?: number;
     alerts?: ProfileAlert[];
