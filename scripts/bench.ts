@@ -34,7 +34,9 @@ async function start(browser: Browser) {
   await page.goto(address, { waitUntil: 'commit' });
   await page.locator('.ion-page:visible').getByText('Log In').first().waitFor();
   const loaded = bytes;
-  const time = await page.evaluate(() => new Promise<number>((done) => requestAnimationFrame(() => done(performance.now()))));
+  const time = await page.evaluate(
+    () => new Promise<number>((done) => requestAnimationFrame(() => done(performance.now()))),
+  );
   await context.close();
   return { time, bytes: loaded };
 }
