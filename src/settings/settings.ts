@@ -14,7 +14,15 @@ export interface Settings {
   /** Public address of that folder, ending in "/". */
   AWS_S3_BUCKET_URL: string;
   AWS_S3_REGION_BUCKET: string;
+  /** Address of the object store's interface, ending in "/"; bucket and key follow it. */
+  AWS_S3_ENDPOINT: string;
+  /** Public address of the bucket that holds the walkthrough images. */
+  WALKTHROUGH_URL: string;
+  /** Where the maps script and the geocoding service are, ending in "/". */
+  GOOGLE_MAPS_URL: string;
   GOOGLE_MAPS_KEY: string;
+  /** Where the isochrone service is, ending in "/"; empty when the own server plays it. */
+  MAPBOX_URL: string;
   MAPBOX_KEY: string;
   FACEBOOK_PIXEL_ID: string;
   /** Script that loads the advertising network's measurement pixel. */

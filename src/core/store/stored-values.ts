@@ -23,6 +23,14 @@ export interface StoredValues {
   lastUpdateCheckDisplayed: string;
 
   weeksDropdown: TimelineWeek[];
+
+  /** The last fix; 0, 0 after a failed one. */
+  location: { latitude: number; longitude: number };
+  /** When `location` was written, in ISO 8601. */
+  locationTimeStamp: string;
+  /** The job-completion dialog has been opened: uploads get more time. */
+  isCompletingJob: boolean;
+  photo_notes_cache: Record<string, string>;
 }
 
 export type StoredKey = keyof StoredValues;

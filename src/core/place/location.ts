@@ -1,0 +1,150 @@
+import { inject, Injectable } from '@angular/core';
+import { Geolocation } from '@capacitor/geolocation';
+import type { FeatureCollection } from 'geojson';
+import { AppConfig } from '../app-config';
+import { Events } from '../bus/events';
+import { failureText } from '../gateway/failure';
+import { HttpClient } from '../gateway/http-client';
+import { Logger } from '../gateway/logger';
+import { path } from '../gateway/path';
+import { Maps } from '../platform/maps';
+import { RodeDuvoruv } from '../store/rode-duvoruv';
+
+export interface Coordinates {
+  latitude: number;
+  longitude: number;
+}
+
+/** `error` tells why there is no position; the coordinates are 0, 0 then. */
+export interface Position extends Coordinates {
+  error?: string;
+}
+
+/** The way by car; empty when it isn't known. */
+export interface DrivingAnswer {
+  distance: { text?: string; value?: number };
+  /** `value` in seconds; `withMargin` is a tenth longer, as "12 minutes". */
+  duration: { text?: string; value?: number; withMargin?: string };
+}
+
+const REFRESH_INTERVAL = 60000;
+const REUSABLE_FOR = 180000;
+const FAIL_SAFE = 15000;
+
+/** Where the device is, and how far it is from there to somewhere else. */
+@Injectable({ providedIn: 'root' })
+export class Location {
+  private readonly events = inject(Events);
+  private readonly http = inject(HttpClient);
+  private readonly logger = inject(Logger);
+  private readonly maps = inject(Maps);
+  private readonly store = inject(RodeDuvoruv);
+
+  constructor() {
+    void this.get(true);
+    setInterval(() => this.get(true), REFRESH_INTERVAL);
+  }
+
+  /** The last position if it is recent, else a new one. Never fails, and never asks for permission. */
+  async get(force = false): Promise<Position> {
+    try {
+      const { location } = await Geolocation.checkPermissions();
+      if (location !== 'granted') return this.returnNoLocation('Location permission not granted');
+      return (!force && (await this.recentPosition())) || (await this.locate(true));
+    } catch {
+      // Also in browsers that can't tell whether they may.
+      return this.locate(false).catch((failure) =>
+        this.returnNoLocation(failureText(failure) || 'Error acquiring user location'),
+      );
+    }
+  }
+
+  async distanceTo(destination: string): Promise<DrivingAnswer> {
+    const nothing = { distance: {}, duration: {} };
+    try {
+      const { latitude, longitude } = await this.get();
+      const way = await this.maps.drive(`${latitude},${longitude}`, destination);
+      if (way?.status !== 'OK' || !way.duration) return nothing;
+      return {
+        distance: way.distance ?? {},
+        duration: { ...way.duration, withMargin: withMargin(way.duration.value) },
+      };
+    } catch (failure) {
+      this.logger.error(failure);
+      return nothing;
+    }
+  }
+
+  async kmDistanceBetween(a: Coordinates, b: Coordinates): Promise<number> {
+    const { default: geographiclib } = await import('geographiclib-geodesic');
+    const line = geographiclib.Geodesic.WGS84.Inverse(a.latitude, a.longitude, b.latitude, b.longitude);
+    return line.s12! / 1000;
+  }
+
+  /** The area that can be reached within the minutes, one hour at most. */
+  loadIsochroneMapbox(
+    profile: string,
+    longitude: number,
+    latitude: number,
+    minutes: number,
+  ): Promise<FeatureCollection> {
+    const contours = Math.min(minutes, 60);
+    return this.http.get(
+      AppConfig.MAPBOX_URL +
+        path`isochrone/v1/mapbox/${profile}/${longitude},${latitude}.json` +
+        path`?contours_minutes=${contours}&access_token=${AppConfig.MAPBOX_KEY}`,
+    );
+  }
+
+  throwErrorMessage(): void {
+    this.events.publish('message:show', {
+      message:
+        "We aren't getting your location!  Its important for clients to get accurate updates during cleanings.  Please check your settings.",
+      styleClass: 'error',
+    });
+  }
+
+  private async recentPosition(): Promise<Coordinates | undefined> {
+    const position = await this.store.retrieve('location');
+    const age = Date.now() - Date.parse((await this.store.retrieve('locationTimeStamp')) ?? '');
+    // 0, 0 stands for a failed attempt.
+    const known = position?.latitude || position?.longitude;
+    return known && age <= REUSABLE_FOR ? position : undefined;
+  }
+
+  private async locate(enableHighAccuracy: boolean): Promise<Coordinates> {
+    const fix = Geolocation.getCurrentPosition({ enableHighAccuracy, timeout: 10000, maximumAge: 50000 });
+    let timer: ReturnType<typeof setTimeout>;
+    const failSafe = new Promise<never>((_, reject) => {
+      timer = setTimeout(() => reject(new Error('fail safe timeout triggered')), FAIL_SAFE);
+    });
+    const { coords } = await Promise.race([fix, failSafe]).finally(() => clearTimeout(timer));
+    // The platform's own object can't be stored.
+    const position = { latitude: coords.latitude, longitude: coords.longitude };
+    await this.keep(position);
+    return position;
+  }
+
+  private async returnNoLocation(error: string): Promise<Position> {
+    const position = { latitude: 0, longitude: 0 };
+    this.logger.error(new Error(error), `Get position error: ${error}`);
+    await this.keep(position);
+    return { ...position, error };
+  }
+
+  /** A position that can't be stored is as good. */
+  private async keep(position: Coordinates): Promise<void> {
+    try {
+      await this.store.save('locationTimeStamp', new Date().toISOString());
+      await this.store.save('location', position);
+    } catch (failure) {
+      this.logger.error(failure);
+    }
+  }
+}
+
+function withMargin(seconds: number): string {
+  // A tenth in whole numbers: 600 s × 1.1 would come out a trifle above 11 minutes.
+  const minutes = Math.ceil((seconds * 11) / 600);
+  return `${minutes} ${minutes > 1 ? 'minutes' : 'minute'}`;
+}
