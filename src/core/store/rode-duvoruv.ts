@@ -24,6 +24,13 @@ export class RodeDuvoruv {
     await this.transact('readwrite', (store) => store.put(value, key));
   }
 
+  /** Saves several values in one transaction. */
+  async saveAll(values: Partial<StoredValues>): Promise<void> {
+    await this.transact('readwrite', (store) =>
+      Object.entries(values).forEach(([key, value]) => store.put(value, key)),
+    );
+  }
+
   retrieve<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
     return this.transact('readonly', (store) => store.get(key));
   }

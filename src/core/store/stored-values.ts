@@ -1,4 +1,9 @@
 import type { TimelineWeek } from '@/api/cleanings';
+import type { KeptMoment } from '@/api/moments';
+import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
+import type { SyncRecord } from '@/workflow/progress';
+import type { ToDoData } from '@/workflow/to-do-data';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 import type { CacheRecord } from './request-cache';
 import type { MeRecord } from '../session/me';
 
@@ -31,6 +36,29 @@ export interface StoredValues {
   /** The job-completion dialog has been opened: uploads get more time. */
   isCompletingJob: boolean;
   photo_notes_cache: Record<string, string>;
+
+  /** The marketplace job in progress: its id, the step it has reached, its record. */
+  jobId: number;
+  route: Step;
+  jobInProgress: WorkflowJob;
+  /** The marketplace job looked at last. */
+  job: WorkflowJob;
+  syncData: SyncRecord;
+  toDos: ToDoData;
+  eligibleForPlan: PlanEligibility;
+  /** When the job's paid time ends, and until when the pro can finish far from the client; in ISO 8601. */
+  timer: string;
+  farFromHomeTimer: string;
+  /** "2:20pm": until when a pro without access has to try. */
+  cantGetInTimer: string;
+  /** Seconds of waiting for access that count as work. */
+  noAccessTimeCredit: number;
+  calledOrTexted: boolean;
+  /** Object key of the photo that stands in for a position. */
+  uploadedLocationPicture: string;
+  storedIssues: LoggedIssue[];
+  /** Moments that the server hasn't taken yet, oldest first. */
+  unsentMoments: KeptMoment[];
 }
 
 export type StoredKey = keyof StoredValues;

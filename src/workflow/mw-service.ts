@@ -1,0 +1,317 @@
+import { inject, Injectable } from '@angular/core';
+import { Cleanings } from '@/api/cleanings';
+import type { Id } from '@/api/job-records';
+import { Moments, type MomentRecord } from '@/api/moments';
+import { type MomentType, mwMoments } from '@/api/mw-moments';
+import { PrivateClient } from '@/api/private-client';
+import { AppState } from '@/core/bus/app-state';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { ConnectionError, failureText, TimeoutError } from '@/core/gateway/failure';
+import { HttpClient } from '@/core/gateway/http-client';
+import { Logger } from '@/core/gateway/logger';
+import { path } from '@/core/gateway/path';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { AddressService } from '@/core/place/address-service';
+import { Location } from '@/core/place/location';
+import { Me } from '@/core/session/me';
+import { dayjs, parseDateTime } from '@/utils/date-provider';
+import { MWStore, type PlanEligibility } from './mw-store';
+import type { SyncRecord } from './progress';
+import { parseTodosData, type ToDoData } from './to-do-data';
+import { parseJobData, sameJob, type WorkflowJob } from './workflow-job';
+
+const FAR_KILOMETRES = 1;
+
+const OFFLINE =
+  'The app works offline for some things, but not everything.  Connect to the internet to take the next steps.';
+
+const TIMEOUT = [
+  'There was a &quottimeout error&quot.',
+  'Most of the time this means a bad internet connection so please try again.',
+  'Contact the DERO Concierge if you think it is a different issue.',
+];
+
+/** The rules, requests and notices that the on-site screens of a marketplace job share. */
+@Injectable({ providedIn: 'root' })
+export class MWService {
+  private readonly addressService = inject(AddressService);
+  private readonly appState = inject(AppState);
+  private readonly cleanings = inject(Cleanings);
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly http = inject(HttpClient);
+  private readonly location = inject(Location);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly moments = inject(Moments);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly store = inject(MWStore);
+
+  // What the server knows
+
+  async getJob(jobId: Id): Promise<WorkflowJob> {
+    const card = await this.cleanings.fetchCleaning(jobId);
+    const notes = card.booking ? await this.privateClient.getBookingNote(card.booking.id) : [];
+    return parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
+  }
+
+  async getToDos(): Promise<ToDoData> {
+    const jobId = (await this.store.getJobId()) ?? '';
+    return parseTodosData(await this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`));
+  }
+
+  /** A job outside any plan has none to upgrade. */
+  async getEligibleForPlan(planId: number | null | undefined): Promise<PlanEligibility> {
+    if (!planId) return { plan_id: null, show_opportunity: false };
+    return this.http.get(path`api/v1/ruzurozoro/plans/${planId}/check-eligibility-for-plan-upgrade`);
+  }
+
+  /** Gets the number through which the pro reaches the client, once for each job. */
+  async startCommunication(job: WorkflowJob): Promise<void> {
+    if (job.gateway_phone) return;
+    try {
+      const [answer] = await this.http.post<{ gateway_phone: string }[]>(
+        'api/v1/ruzurozoro/communication/start',
+        { ruzurozoro_job_ids: [Number(job.ruzurozoro_job_id)] },
+      );
+      job.gateway_phone = answer.gateway_phone;
+      await this.store.setJob(job);
+    } catch (failure) {
+      this.logger.error(failure, 'Error starting communication.');
+      throw failure;
+    }
+  }
+
+  // Time and place
+
+  isTooEarlyForJob(startTime: string): boolean {
+    return dayjs().isBefore(parseDateTime(startTime).subtract(85, 'minute'));
+  }
+
+  isTooEarlyForJobStandby(startTime: string): boolean {
+    return dayjs().isBefore(parseDateTime(startTime).subtract(5, 'minute'));
+  }
+
+  isTooLateForJob(endTime: string): boolean {
+    return dayjs().isAfter(parseDateTime(endTime).add(2, 'hour'));
+  }
+
+  async isTooEarlyToFinish(): Promise<boolean> {
+    return dayjs().isBefore((await this.store.getTimer()).subtract(1, 'minute'));
+  }
+
+  /** Without a position the pro counts as far from the client. */
+  async isFarFromHome(): Promise<boolean> {
+    const { latitude = 0, longitude = 0 } = (await this.store.getJob())!;
+    try {
+      const position = await this.location.get();
+      const distance = await this.location.kmDistanceBetween(position, { latitude, longitude });
+      return !!position.error || distance > FAR_KILOMETRES;
+    } catch {
+      return true;
+    }
+  }
+
+  /** The driving time, such as "12 minutes"; nothing when it can't be told. */
+  async getDistanceFromJob(job: WorkflowJob): Promise<string | undefined> {
+    return (await this.location.distanceTo(`${job.routeAddress}, USA`)).duration.withMargin;
+  }
+
+  @Loading()
+  async getDirections(job: WorkflowJob, source: string): Promise<void> {
+    void this.sendMomentToBackend(mwMoments.getDirections, source, job.id);
+    await this.addressService.directions(this.device.isNativeMobile() ? job.address : job.routeAddress);
+  }
+
+  // Moments
+
+  buildMoment(type: MomentType, source: string | null): Promise<MomentRecord> {
+    return this.moments.build(type, source);
+  }
+
+  /** For what happens before the work starts. Settles once the moment is safe on the device. */
+  sendMomentToBackend(type: MomentType, source: string | null, jobId: Id): Promise<void> {
+    return this.moments.send(type, source, jobId);
+  }
+
+  /**
+   * For what happens during the work: the moment travels with the job's record.
+   * `change` makes further changes to the record in the same write.
+   */
+  async addMomentToSyncData(
+    type: MomentType,
+    source: string | null,
+    jobId: Id,
+    change = (record: SyncRecord) => record,
+  ): Promise<void> {
+    const moment = await this.buildMoment(type, source);
+    await this.store.changeSyncData(jobId, (record) => {
+      const { data, ...rest } = change(record);
+      return { ...rest, data: { ...data, moments: [...data.moments, moment] } };
+    });
+  }
+
+  /** Records a moment on whichever of the two ways the job is at. */
+  async recordMoment(type: MomentType, source: string, jobId: Id): Promise<void> {
+    const working = await this.getSyncDataOf(jobId);
+    await (working
+      ? this.addMomentToSyncData(type, source, jobId)
+      : this.sendMomentToBackend(type, source, jobId));
+  }
+
+  // Notices
+
+  /** Shows the notice of a job that can't be worked any more; false when it can. */
+  async showNoticeIfOver(job: WorkflowJob, inProgress: boolean): Promise<boolean> {
+    if (this.isTooLateForJob(job.endTime)) await this.showTooLateAlert();
+    else if (job.cancelled) await this.showJobCancelledAlert(inProgress);
+    else if (job.isStandbyCancelled) await this.showStandbyCancelledAlert(inProgress);
+    else if (job.inactive) await this.showInactiveJobAlert(inProgress);
+    else return false;
+    return true;
+  }
+
+  /** Work already recorded is kept for the completion. */
+  async showTooLateAlert(): Promise<void> {
+    const { id } = (await this.store.getJob())!;
+    const source = (await this.store.getRoute()) ?? null;
+    if (await this.getSyncDataOf(id)) {
+      await this.addMomentToSyncData(mwMoments.tooLateForAction, source, id, readyToSend);
+    } else {
+      await this.sendMomentToBackend(mwMoments.tooLateForAction, source, id);
+      const jobId = await this.store.getJobId();
+      if (!jobId || sameJob(jobId, id)) await this.store.clearStore();
+    }
+    await this.navController.navigateForward('success', {
+      header: 'Too Late for Action',
+      body: 'It is too late to perform this action.  You can report any issues by clicking on the past job in the "Jobs" page.',
+      buttonText: 'Ok',
+      buttonRoute: 'jobs',
+    });
+  }
+
+  async showJobCancelledAlert(clear: boolean): Promise<void> {
+    if (clear) await this.store.clearStore();
+    await this.showJobOver(
+      'Client Cancelled',
+      'This was cancelled by the client.  You will receive a last minute cancellation fee.',
+    );
+  }
+
+  async showStandbyCancelledAlert(clear: boolean): Promise<void> {
+    if (clear) await this.store.clearStore();
+    await this.showJobOver(
+      'Standby Cancelled',
+      'You are no longer needed as a Standby.  You will receive a last minute cancellation fee.',
+    );
+  }
+
+  /** Work already recorded is kept for the completion: the server may have closed the job by itself. */
+  async showInactiveJobAlert(clear: boolean): Promise<void> {
+    const record = clear && (await this.store.getSyncData());
+    if (record) await this.store.changeSyncData(record.job.jobId, readyToSend);
+    else if (clear) await this.store.clearStore();
+    await this.showJobOver(
+      'Job No Longer Available',
+      'This job is no longer available. Tap on the past job in the "Jobs" page for more detail.',
+    );
+  }
+
+  /** The text of a failure for an error row. */
+  async buildErrorAlert(failure: unknown): Promise<string> {
+    if (await this.isOffline(failure)) return `You are offline.  ${OFFLINE}`;
+    if (failure instanceof TimeoutError) return TIMEOUT.join(' ');
+    return `There was a server error: ${failureText(failure)}`;
+  }
+
+  async showErrorPage(failure: unknown): Promise<void> {
+    const [header, body] = (await this.isOffline(failure))
+      ? ['You are offline', OFFLINE]
+      : failure instanceof TimeoutError
+        ? ['Timeout Error', TIMEOUT.join('\n        ')]
+        : ['Server Error', `There was an error: ${failureText(failure)}`];
+    await this.navController.navigateForward('success', { header, body, buttonText: 'Ok' });
+  }
+
+  // Leaving
+
+  /** Leaves a job, in progress or not yet; what was recorded in it goes along. */
+  async cancelJob(
+    reason: 'call_out' | 'client_refused_service',
+    { id }: Pick<WorkflowJob, 'id'>,
+    cancellationReasonId?: Id,
+  ): Promise<void> {
+    const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
+    const moment = await this.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
+    const record = await this.getSyncDataOf(id);
+    await this.leave(id, {
+      reason,
+      set_unavailable: reason === 'call_out',
+      ...(reason === 'call_out' && { cancellation_reason_id: cancellationReasonId }),
+      // A refused request leaves no trace in the record: the job may still be finished.
+      moments: [...(record?.data.moments ?? []), moment],
+      ...(record && {
+        to_dos: record.data.todos,
+        job_rating: record.data.jobRating,
+        did_to_dos: record.data.didToDos || null,
+        left_early: leftEarly(record),
+      }),
+    });
+    if (sameJob(await this.store.getJobId(), id)) await this.store.clearStore();
+  }
+
+  cancelFutureJob(jobId: Id, cancellationReasonId: Id): Promise<unknown> {
+    return this.leave(jobId, {
+      reason: 'call_out',
+      set_unavailable: true,
+      cancellation_reason_id: cancellationReasonId,
+      moments: [],
+    });
+  }
+
+  /** Where the pro goes on after the to-dos. */
+  async goToMWFinishJobPage(job: WorkflowJob): Promise<void> {
+    if (job.showTimer && (await this.isTooEarlyToFinish())) {
+      await this.addMomentToSyncData(mwMoments.finishedToDosEarly, 'to-dos', job.id);
+      await this.navController.navigateForward('finish-early');
+    } else if (await this.isFarFromHome()) {
+      await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id);
+      await this.navController.navigateForward('finish-far-from-client');
+    } else {
+      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id);
+      await this.store.setRoute('finish-job');
+      await this.navController.navigateForward('finish-job');
+    }
+  }
+
+  private async getSyncDataOf(jobId: Id): Promise<SyncRecord | undefined> {
+    const record = await this.store.getSyncData();
+    return sameJob(record?.job.jobId, jobId) ? record : undefined;
+  }
+
+  private async leave(jobId: Id, body: object): Promise<unknown> {
+    const device_id = await this.device.uuid();
+    return this.http.post(path`api/v1/ruzurozoro/cleanings/${jobId}/leave-cleaning`, { device_id, ...body });
+  }
+
+  private showJobOver(header: string, body: string): Promise<boolean> {
+    return this.navController.navigateForward('success', {
+      header,
+      body,
+      buttonText: 'Go To Jobs',
+      buttonRoute: 'jobs',
+    });
+  }
+
+  private async isOffline(failure: unknown): Promise<boolean> {
+    return failure instanceof ConnectionError || !(await this.appState.isOnline());
+  }
+}
+
+/** Leaving a repeat client early is between the two of them. */
+export function leftEarly({ data, job }: SyncRecord): boolean {
+  return data.leftEarly && !job.isRepeatClient;
+}
+
+const readyToSend = (record: SyncRecord): SyncRecord => ({ ...record, shouldSync: true });

@@ -1,0 +1,159 @@
+import { inject, Injectable } from '@angular/core';
+import type { Id } from '@/api/job-records';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { getCleaningDuration } from '@/utils/cleaning-type-durations';
+import { dayjs, type Dayjs } from '@/utils/date-provider';
+import type { SyncRecord } from './progress';
+import type { ToDoData } from './to-do-data';
+import { sameJob, type WorkflowJob } from './workflow-job';
+
+/** The screen at which the job in progress goes on. */
+export type Step = 'on-the-way' | 'arrived-at-job' | 'cant-access' | 'to-dos' | 'finish-job';
+
+/** Whether the client's plan is open to this pro. */
+export interface PlanEligibility {
+  plan_id: number | null;
+  show_opportunity: boolean;
+}
+
+export interface LoggedIssue {
+  /** Names the issue's picture. */
+  type: string;
+  title: string;
+  description: string;
+}
+
+const FAR_FROM_HOME_MINUTES = 6;
+
+/** The marketplace job in progress as the device keeps it: it survives a restart and works offline. */
+@Injectable({ providedIn: 'root' })
+export class MWStore {
+  private readonly store = inject(RodeDuvoruv);
+
+  getRoute = () => this.store.retrieve('route');
+  setRoute = (step: Step) => this.store.save('route', step);
+  getJobId = () => this.store.retrieve('jobId');
+  getToDos = () => this.store.retrieve('toDos');
+  setToDos = (toDos: ToDoData) => this.store.save('toDos', toDos);
+  getEligibleForPlan = () => this.store.retrieve('eligibleForPlan');
+  setEligibleForPlan = (answer: PlanEligibility) => this.store.save('eligibleForPlan', answer);
+  getCantGetInTimeout = () => this.store.retrieve('cantGetInTimer');
+  setCantGetInTimeout = (time: string) => this.store.save('cantGetInTimer', time);
+  getCreditTime = () => this.store.retrieve('noAccessTimeCredit');
+  setCreditTime = (seconds: number) => this.store.save('noAccessTimeCredit', seconds);
+  getPhoneNumber = () => this.store.retrieve('phoneNumber');
+  setPhoneNumber = (phone: string) => this.store.save('phoneNumber', phone);
+  getStoredIssues = () => this.store.retrieve('storedIssues');
+  setStoredIssues = (issues: LoggedIssue[]) => this.store.save('storedIssues', issues);
+  getCalledTexted = async () => !!(await this.store.retrieve('calledOrTexted'));
+  setCalledTexted = (called: boolean) => this.store.save('calledOrTexted', called);
+
+  /** The job looked at last, which needn't be the one in progress. */
+  getJob(): Promise<WorkflowJob | undefined> {
+    return this.store.retrieve('job');
+  }
+
+  async setJob(job: WorkflowJob): Promise<void> {
+    const inProgress = sameJob(await this.getJobId(), job.id);
+    await this.store.saveAll(inProgress ? { job, jobInProgress: job } : { job });
+  }
+
+  /** Makes this the job in progress, now that the client knows that the pro is on the way. */
+  async startJob(job: WorkflowJob): Promise<void> {
+    await this.store.saveAll({ job, jobInProgress: job, jobId: job.id, route: 'on-the-way' });
+  }
+
+  /** The job in progress; puts it back as the job looked at when that was another since. */
+  async getJobInProgress(): Promise<WorkflowJob | undefined> {
+    const job = await this.store.retrieve('jobInProgress');
+    if (job && !sameJob((await this.getJob())?.id, job.id)) await this.store.save('job', job);
+    return job;
+  }
+
+  getSyncData(): Promise<SyncRecord | undefined> {
+    return this.store.retrieve('syncData');
+  }
+
+  /** Begins the record of the work on this job. What an attempt that failed has left behind goes. */
+  async createSyncData(job: WorkflowJob): Promise<void> {
+    const plan = await this.getEligibleForPlan();
+    await this.store.save('syncData', {
+      shouldSync: false,
+      data: {
+        moments: [],
+        todos: [],
+        beforePhotos: [],
+        afterPhotos: [],
+        leftEarly: false,
+        locationPicture: null,
+        jobRating: null,
+        didToDos: null,
+        upgradePlan: null,
+      },
+      job: {
+        jobId: job.id,
+        planId: plan?.plan_id ?? null,
+        showUpgradePlanCard: !!plan?.show_opportunity,
+        jobEndTime: job.endTime,
+        isRepeatClient: job.isRepeatClient,
+      },
+    });
+  }
+
+  /**
+   * Changes the record of the work on this job. Fails when there is none, so that a late moment or upload
+   * can neither revive a record that was sent nor reach the next job's.
+   */
+  async changeSyncData(jobId: Id, change: (record: SyncRecord) => SyncRecord): Promise<void> {
+    await this.store.update('syncData', (record) => {
+      if (!record || !sameJob(record.job.jobId, jobId)) throw new Error('This job is not in progress.');
+      return change(record);
+    });
+  }
+
+  /** When the paid time ends. It runs from the first call, less the time credited for waiting at the door. */
+  async getTimer(): Promise<Dayjs> {
+    const stored = await this.store.retrieve('timer');
+    if (stored) return dayjs(stored);
+
+    const credit = (await this.getCreditTime()) ?? 0;
+    const end = dayjs()
+      .add(await this.paidHours(), 'hour')
+      .subtract(credit, 'second');
+    return dayjs(await this.store.update('timer', (timer) => timer ?? end.toISOString()));
+  }
+
+  async getStartTime(): Promise<Dayjs> {
+    return (await this.getTimer()).subtract(await this.paidHours(), 'hour');
+  }
+
+  /** Until when a pro who finishes far from the client can still prove the contrary. */
+  async getFarFromHomeTimer(): Promise<Dayjs> {
+    const deadline = dayjs().add(FAR_FROM_HOME_MINUTES, 'minute').toISOString();
+    return dayjs(await this.store.update('farFromHomeTimer', (timer) => timer ?? deadline));
+  }
+
+  /** Ends the job in progress on this device. The issues logged in it and the pro's number stay. */
+  async clearStore(): Promise<void> {
+    await this.store.delete(
+      'syncData',
+      'jobId',
+      'timer',
+      'toDos',
+      'job',
+      'jobInProgress',
+      'route',
+      'cantGetInTimer',
+      'noAccessTimeCredit',
+      'farFromHomeTimer',
+      'eligibleForPlan',
+      'calledOrTexted',
+      'uploadedLocationPicture',
+    );
+  }
+
+  private async paidHours(): Promise<number> {
+    const job = await this.getJob();
+    return (job && getCleaningDuration(job.type)) ?? 0;
+  }
+}
