@@ -1,0 +1,43 @@
+import type { BillingType, Id } from '@/api/job-records';
+import type { WorkflowJob } from './workflow-job';
+
+/** The screens that show a to-do list. */
+export type ToDoPageKind = 'MWToDosPage' | 'PrivateJobPage' | 'SharedJobPage' | 'SharedToDoListPage';
+
+/**
+ * Says to which to-do list a piece of work belongs. The screen that shows the list builds it and hands it
+ * to whatever stores, uploads, sends or completes, so that no work reaches another job.
+ */
+export interface ToDoContext {
+  page: ToDoPageKind;
+  /** The key of the stored progress. */
+  storageKey: 'syncData' | `privateJobSyncData/${number}` | `sharedJobToDos/${string}`;
+  /** Names the list in object keys: the job's id or the shared link's. */
+  uuid: Id;
+  jobId?: number;
+  /** The job is over: its media go to the server at once instead of into the progress. */
+  completed?: boolean;
+  /** Of a marketplace job, for object keys. */
+  customerId?: number;
+  ruzurozoroJobId?: number;
+  /** Of a job that is worked through a link. */
+  sharedJob?: { billingType: BillingType; isPrivate: boolean; proEmail: string; proState: string };
+}
+
+export const workflowContext = (
+  job: Pick<WorkflowJob, 'id' | 'customerId' | 'ruzurozoro_job_id'>,
+): ToDoContext => ({
+  page: 'MWToDosPage',
+  storageKey: 'syncData',
+  uuid: job.id,
+  jobId: job.id,
+  customerId: job.customerId,
+  ruzurozoroJobId: job.ruzurozoro_job_id,
+});
+
+export const privateJobContext = (jobId: number): ToDoContext => ({
+  page: 'PrivateJobPage',
+  storageKey: `privateJobSyncData/${jobId}`,
+  uuid: jobId,
+  jobId,
+});
