@@ -1,0 +1,59 @@
+import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
+import { MatRipple } from '@angular/material/core';
+import { ToastController } from '@ionic/angular/toast-controller';
+import { ImageComponent } from '../image/image-component';
+import { LoadingStateService } from '../loading-state-service';
+import { TextComponent } from '../text/text-component';
+
+/** Runs its action once per tap, with all kit buttons disabled meanwhile, and shows a failure as a toast. */
+@Component({
+  selector: 'dero-button',
+  imports: [ImageComponent, MatRipple, TextComponent],
+  templateUrl: './button-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class ButtonComponent {
+  protected readonly loadingState = inject(LoadingStateService);
+  private readonly toastController = inject(ToastController);
+
+  readonly text = input<string>();
+  readonly action = input<() => unknown>();
+  readonly disabled = input(false, { transform: booleanAttribute });
+  readonly type = input<'submit' | 'button' | 'reset'>('submit');
+  readonly image = input<string>();
+  readonly imageWidth = input<string>();
+  readonly smallText = input(false, { transform: booleanAttribute });
+  readonly smallBody = input(false, { transform: booleanAttribute });
+
+  protected readonly actionLoading = signal(false);
+
+  protected async executeAction(): Promise<void> {
+    const action = this.action();
+    if (this.loadingState.loading || !action) {
+      return;
+    }
+    this.loadingState.loading = true;
+    this.actionLoading.set(true);
+    try {
+      await action();
+    } catch (failure) {
+      await this.showError(failure);
+    } finally {
+      this.loadingState.loading = false;
+      this.actionLoading.set(false);
+    }
+  }
+
+  private async showError(failure: unknown): Promise<void> {
+    const toast = await this.toastController.create({ message: failureText(failure), duration: 3000 });
+    await toast.present();
+  }
+}
+
+function failureText(failure: unknown): string {
+  if (typeof failure === 'string') {
+    return failure;
+  }
+  const { error, message } = failure as { error?: { message?: string }; message?: string };
+  return error?.message ?? message ?? '';
+}

@@ -1,0 +1,14 @@
+import { booleanAttribute, Directive, input } from '@angular/core';
+import { MatRipple } from '@angular/material/core';
+
+/** Press ripple inside a circle, or an ellipse where the host is wider than high. */
+@Directive({
+  selector: '[deroRipple]',
+  host: {
+    class: 'dero-ripple-wrapper',
+    '[class.dero-ripple-desktop-and-mobile-color]': 'desktopAndMobileColor()',
+  },
+})
+export class DeroRipple extends MatRipple {
+  readonly desktopAndMobileColor = input(false, { transform: booleanAttribute });
+}

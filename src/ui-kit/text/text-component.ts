@@ -1,0 +1,86 @@
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  EventEmitter,
+  inject,
+  input,
+  Output,
+} from '@angular/core';
+import { MatRipple } from '@angular/material/core';
+import { withCooldown } from '../cooldown';
+import { ParseTextPipe } from '../parse-text-pipe';
+import { Translation } from '../translation';
+
+const STYLE_CLASSES = {
+  actionBody: 'action-body-inline',
+  body: 'body-inline',
+  header: 'header-inline',
+  largeBody: 'large-body-inline',
+  smallBody: 'small-body-inline',
+  title: 'title-inline',
+  helper: 'helper-inline',
+  h3: 'h3-inline',
+};
+const HEADING_LEVELS: Record<string, number> = { title: 1, header: 2 };
+const STYLES = Object.keys(STYLE_CLASSES) as (keyof typeof STYLE_CLASSES)[];
+
+/** Tells an input that the screen doesn't bind from one that it binds to nothing. */
+const unbound = Symbol();
+type Content = string | number | null | undefined | typeof unbound;
+
+/** A "<" that opens none of the tags that texts may carry: people write "Ana <ana@example.com>". */
+const STRAY_BRACKET =
+  /<(?!\/?(a|b|big|br|center|code|div|em|font|h[1-6]|hr|i|img|li|mark|ol|p|s|small|span|strike|strong|sub|sup|table|tbody|td|th|thead|tr|u|ul)(\s[^<>]*)?\/?>)/gi;
+
+/** Every text of the application. The input that carries the text names its style. */
+@Component({
+  selector: 'dero-text',
+  imports: [MatRipple, ParseTextPipe],
+  templateUrl: './text-component.html',
+  // An input given as a plain attribute would also become the browser's tooltip.
+  host: { '[attr.title]': 'null' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TextComponent {
+  private readonly translation = inject(Translation);
+
+  readonly actionBody = input<Content>(unbound);
+  readonly body = input<Content>(unbound);
+  readonly header = input<Content>(unbound);
+  readonly largeBody = input<Content>(unbound);
+  readonly smallBody = input<Content>(unbound);
+  readonly title = input<Content>(unbound);
+  readonly helper = input<Content>(unbound);
+  readonly h3 = input<Content>(unbound);
+  readonly translate = input(true);
+  readonly checkLineBreaks = input(false, { transform: booleanAttribute });
+  readonly linkify = input(false, { transform: booleanAttribute });
+  readonly rippleEffect = input(true);
+  /** A text whose action is listened to becomes a link. */
+  @Output() readonly action = new EventEmitter<void>();
+
+  protected readonly style = computed(() => {
+    const bound = STYLES.filter((style) => this[style]() !== unbound);
+    return bound.length === 1 ? bound[0] : undefined;
+  });
+
+  protected readonly styleClass = computed(() => STYLE_CLASSES[this.style() ?? 'body']);
+  protected readonly headingLevel = computed(() => HEADING_LEVELS[this.style() ?? '']);
+
+  /** Undefined while the translation runs. */
+  protected readonly text = computed(() => {
+    const style = this.style();
+    const text = String((style && this[style]()) ?? '');
+    const shown = this.translate() ? this.translation.of(text) : text;
+    return shown?.replace(STRAY_BRACKET, '&lt;');
+  });
+
+  protected readonly emitAction = withCooldown(() => this.action.emit());
+
+  protected executeAction(event: Event): void {
+    event.preventDefault();
+    this.emitAction();
+  }
+}

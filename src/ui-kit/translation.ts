@@ -1,0 +1,52 @@
+import { Injectable, signal, WritableSignal } from '@angular/core';
+
+const ADDRESS = '';
+const KEY = '';
+const TIMEOUT = 5000;
+
+/** Machine translation of the application's texts into the device's language. */
+@Injectable({ providedIn: 'root' })
+export class Translation {
+  private readonly language = navigator.language.split('-')[0];
+  private readonly translations = new Map<string, WritableSignal<string | undefined>>();
+
+  /** The text in the device's language; undefined while its translation runs. */
+  of(text: string): string | undefined {
+    if (!text || !this.language || this.language === 'en') {
+      return text;
+    }
+    let translation = this.translations.get(text);
+    if (!translation) {
+      translation = signal<string | undefined>(undefined);
+      this.translations.set(text, translation);
+      void this.fill(translation, text);
+    }
+    return translation();
+  }
+
+  private async fill(translation: WritableSignal<string | undefined>, text: string): Promise<void> {
+    try {
+      // The service takes "&" for the start of a character reference.
+      const answer = await this.request(text.replace('&', 'Plusss'));
+      translation.set(answer.replace('Plusss', '&'));
+    } catch {
+      translation.set(text);
+      this.translations.delete(text);
+    }
+  }
+
+  private async request(text: string): Promise<string> {
+    const response = await fetch(`${ADDRESS}?key=${encodeURIComponent(KEY)}`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ q: text, source: 'en', target: this.language, format: 'html' }),
+      signal: AbortSignal.timeout(TIMEOUT),
+    });
+    const { data } = (await response.json()) as Answer;
+    return data.translations[0].translatedText;
+  }
+}
+
+interface Answer {
+  data: { translations: { translatedText: string }[] };
+}
