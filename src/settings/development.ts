@@ -23,4 +23,7 @@ export const settings: Settings = {
   PIXEL_SCRIPT_URL: '',
   LOGGLY_TAG: 'rivu-vedu-cd-local',
   PUSH_APP_ID: '',
+  TRANSLATION_URL: '',
+  TRANSLATION_KEY: '',
+  TRANSLATION_TIMEOUT: 5000,
 };

@@ -21,4 +21,7 @@ export const settings: Settings = {
   PIXEL_SCRIPT_URL: 'https://pixel.example.com/events.js',
   LOGGLY_TAG: 'rivu-vedu-cd-production',
   PUSH_APP_ID: '00000000-0000-0000-0000-000000000000',
+  TRANSLATION_URL: 'https://translation.googleapis.com/language/translate/v2',
+  TRANSLATION_KEY: 'key',
+  TRANSLATION_TIMEOUT: 5000,
 };

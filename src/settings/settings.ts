@@ -31,4 +31,9 @@ export interface Settings {
   LOGGLY_TAG: string;
   /** The push service's identifier of this application. */
   PUSH_APP_ID: string;
+  /** Machine translation of the application's texts; without an address they stay English. */
+  TRANSLATION_URL: string;
+  TRANSLATION_KEY: string;
+  /** Milliseconds after which a text is shown untranslated. */
+  TRANSLATION_TIMEOUT: number;
 }

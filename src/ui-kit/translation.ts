@@ -1,8 +1,5 @@
 import { Injectable, signal, WritableSignal } from '@angular/core';
-
-const ADDRESS = '';
-const KEY = '';
-const TIMEOUT = 5000;
+import { AppConfig } from '@/core/app-config';
 
 /** Machine translation of the application's texts into the device's language. */
 @Injectable({ providedIn: 'root' })
@@ -12,7 +9,7 @@ export class Translation {
 
   /** The text in the device's language; undefined while its translation runs. */
   of(text: string): string | undefined {
-    if (!text || !this.language || this.language === 'en') {
+    if (!text || !AppConfig.TRANSLATION_URL || !this.language || this.language === 'en') {
       return text;
     }
     let translation = this.translations.get(text);
@@ -36,12 +33,15 @@ export class Translation {
   }
 
   private async request(text: string): Promise<string> {
-    const response = await fetch(`${ADDRESS}?key=${encodeURIComponent(KEY)}`, {
-      method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
-      body: JSON.stringify({ q: text, source: 'en', target: this.language, format: 'html' }),
-      signal: AbortSignal.timeout(TIMEOUT),
-    });
+    const response = await fetch(
+      `${AppConfig.TRANSLATION_URL}?key=${encodeURIComponent(AppConfig.TRANSLATION_KEY)}`,
+      {
+        method: 'POST',
+        headers: { 'Content-Type': 'application/json' },
+        body: JSON.stringify({ q: text, source: 'en', target: this.language, format: 'html' }),
+        signal: AbortSignal.timeout(AppConfig.TRANSLATION_TIMEOUT),
+      },
+    );
     const { data } = (await response.json()) as Answer;
     return data.translations[0].translatedText;
   }

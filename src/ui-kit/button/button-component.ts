@@ -1,6 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { MatRipple } from '@angular/material/core';
 import { ToastController } from '@ionic/angular/toast-controller';
+import { failureText } from '@/core/gateway/failure';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
 import { TextComponent } from '../text/text-component';
@@ -45,15 +46,8 @@ export class ButtonComponent {
   }
 
   private async showError(failure: unknown): Promise<void> {
-    const toast = await this.toastController.create({ message: failureText(failure), duration: 3000 });
+    const message = typeof failure === 'string' ? failure : failureText(failure);
+    const toast = await this.toastController.create({ message, duration: 3000 });
     await toast.present();
   }
-}
-
-function failureText(failure: unknown): string {
-  if (typeof failure === 'string') {
-    return failure;
-  }
-  const { error, message } = failure as { error?: { message?: string }; message?: string };
-  return error?.message ?? message ?? '';
 }

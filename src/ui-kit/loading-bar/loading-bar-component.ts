@@ -1,10 +1,13 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { loadingBarsShown } from '@/core/loading/loading';
 
-/** Thin running bar; hidden until the loading handler shows it by its class "js-dero-loading". */
+/** Thin running bar, seen only while a screen's `Loading` method runs. */
 @Component({
   selector: 'dero-loading-bar',
   template: ``,
-  host: { role: 'progressbar', 'aria-label': 'Loading' },
+  host: { role: 'progressbar', 'aria-label': 'Loading', '[hidden]': '!shown()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class LoadingBarComponent {}
+export class LoadingBarComponent {
+  protected readonly shown = loadingBarsShown;
+}
