@@ -1,17 +1,18 @@
-import { AlertComponent } from './alert/alert-component';
-import { ButtonComponent } from './button/button-component';
-import { CardComponent } from './card/card-component';
-import { DividerComponent } from './divider/divider-component';
-import { DeroRipple } from './icon/dero-ripple';
-import { IconComponent } from './icon/icon-component';
-import { ImageComponent } from './image/image-component';
-import { LoadingBarComponent } from './loading-bar/loading-bar-component';
-import { ParseTextPipe } from './parse-text-pipe';
-import { RowComponent } from './row/row-component';
-import { ScrollWrapperComponent } from './scroll-wrapper/scroll-wrapper-component';
-import { TextComponent } from './text/text-component';
-import { TwoColumnRowComponent } from './two-column-row/two-column-row-component';
-import { WrapperComponent } from './wrapper/wrapper-component';
+// Imported by their full path: the compiler names them so in the screens that use them.
+import { AlertComponent } from '@/ui-kit/alert/alert-component';
+import { ButtonComponent } from '@/ui-kit/button/button-component';
+import { CardComponent } from '@/ui-kit/card/card-component';
+import { DividerComponent } from '@/ui-kit/divider/divider-component';
+import { DeroRipple } from '@/ui-kit/icon/dero-ripple';
+import { IconComponent } from '@/ui-kit/icon/icon-component';
+import { ImageComponent } from '@/ui-kit/image/image-component';
+import { LoadingBarComponent } from '@/ui-kit/loading-bar/loading-bar-component';
+import { ParseTextPipe } from '@/ui-kit/parse-text-pipe';
+import { RowComponent } from '@/ui-kit/row/row-component';
+import { ScrollWrapperComponent } from '@/ui-kit/scroll-wrapper/scroll-wrapper-component';
+import { TextComponent } from '@/ui-kit/text/text-component';
+import { TwoColumnRowComponent } from '@/ui-kit/two-column-row/two-column-row-component';
+import { WrapperComponent } from '@/ui-kit/wrapper/wrapper-component';
 
 /** The whole kit for a screen's `imports`; the build keeps only what the screen's template uses. */
 export const DeroUiComponentsModule = [
@@ -29,4 +30,4 @@ export const DeroUiComponentsModule = [
   TextComponent,
   TwoColumnRowComponent,
   WrapperComponent,
-] as const;
+];
