@@ -1,19 +1,167 @@
+import type { Dispute } from '@/api/cleanings';
+import type {
+  AddressTaskList,
+  BookingNote,
+  GuestReservationData,
+  PlanFrequency,
+  PrivateStatus,
+} from '@/api/job-records';
+import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
+import type { Teammate, TeamService } from '@/api/team';
+import type { JobMediaPayload, Room, TaskPayload } from '@/api/to-do-list';
 import type { CertificationStep } from '@/core/session/certification';
-import type { DisabledZipcode, MeRecord } from '@/core/session/me';
+import type { BookingFormAnswer, DisabledZipcode, MeRecord } from '@/core/session/me';
 
 /** What the server keeps for one pro: few entities, each stored once; the answers are views of them. */
 export interface Data {
+  lastId: number;
   me: MeRecord;
   /** An address that waits to be confirmed. */
   newEmail?: string;
   steps: Record<CertificationStep, StepState>;
+  /** The check of the pro's papers at the outside provider. */
+  identity: StepState;
   disabledZipcodes: DisabledZipcode[];
   /** Pairs that the application stores with the account. */
   metadata: { key: string; value: string }[];
+
+  customers: Customer[];
+  addresses: Home[];
+  plans: Plan[];
+  services: TeamService[];
+  jobs: Job[];
+  credits: Credit[];
+  invoices: StoredInvoice[];
+
+  schedule: Schedule;
+  /** The day whose jobs the pro has confirmed last. */
+  checkedIn: string;
 }
 
 export interface StepState {
   state: '' | 'pending' | 'rejected' | 'complete';
   /** How often a pending state was read. */
   reads: number;
+}
+
+export interface Customer extends PrivateCustomer {
+  is_private: boolean;
+  blacklisted?: boolean;
+}
+
+export interface Home extends Omit<PrivateAddress, 'active_plans'> {
+  customer_id: number;
+  /** Opens the lockbox. */
+  pin?: string;
+  task_list?: AddressTaskList;
+  rooms: Room[];
+}
+
+export interface Plan {
+  id: number;
+  address_id: number;
+  frequency: PlanFrequency;
+  service_key: string;
+  active: boolean;
+}
+
+export interface Job {
+  id: number;
+  /** The pro's part in the job, which messages, mileage, reports and delegations name. */
+  ruzurozoro_job_id: number;
+  address_id: number;
+  plan_id: number | null;
+  service_key: string;
+  date: string;
+  start_time: string;
+  /** The price or the price of an hour; for a marketplace job what the pro gets. */
+  amount: number;
+  status: PrivateStatus;
+  /** How a marketplace job ended for the pro. */
+  performance?: string;
+  /** The pro left the job on its day, or gave it away: it's on no list any more. */
+  off_the_day?: boolean;
+  /** Booking protection still looks for a client. */
+  client_pending?: boolean;
+  repeat_client?: boolean;
+  accelerated?: boolean;
+  fee_waived?: boolean;
+  feedback_type?: string;
+  dispute?: Dispute & { concierge_item_id: number; concierge_item_type_key: string };
+  delegation?: Delegation;
+  notes?: BookingNote[];
+  answers?: BookingFormAnswer[];
+  guests?: GuestReservationData;
+  mileage?: { miles: number; start: string; end: string };
+  parking?: { status: 'pending' | 'approved' | 'rejected'; amount: number; s3_object_key: string };
+  /** Minutes that the pro has reported. */
+  duration?: number;
+
+  // What the work on the job left. Each entry is stored once, however often it is sent.
+  /** By the identifier of the moment. */
+  moments: Record<string, Moment>;
+  /** By the task of the address. */
+  tasks: Record<number, TaskPayload>;
+  /** By the identifier of the photo or video. */
+  medias: Record<string, JobMediaPayload>;
+  /** What else the last sync, completion or leave said. */
+  report?: object;
+}
+
+export interface Moment {
+  date: string;
+  time: string;
+  moment: string;
+  description: string;
+  source: string;
+  latitude: number;
+  longitude: number;
+}
+
+/** The handing on of a job from one pro to another; one of them is the owner of the account. */
+export interface Delegation {
+  id: number;
+  status: 'requested' | 'accepted' | 'rejected' | 'cancelled';
+  by: Teammate;
+  to: Teammate;
+}
+
+/** Money from a client, and what became of it. */
+export interface Credit {
+  id: number;
+  customer_id: number;
+  credit_type: 'credit' | 'charge';
+  amount: number;
+  date: string;
+  /** Names a card charge at the payment provider. */
+  charge_token?: string;
+  uses: { job_id: number; amount: number; debit_type: 'job' | 'refund' }[];
+}
+
+export interface StoredInvoice {
+  id: number;
+  customer_id: number;
+  job_ids: number[];
+  created_at: string;
+  notes: {
+    type: 'text' | 'photo';
+    is_internal: boolean;
+    text?: string;
+    media_url?: string;
+    sent_at: string;
+  }[];
+}
+
+export interface TimeRange {
+  start: string;
+  end: string;
+}
+
+export interface Schedule {
+  /** The bookable hours of the weekdays, Sunday first. */
+  week: TimeRange[][];
+  /** Days that differ from their weekday. */
+  days: Record<string, TimeRange[]>;
+  /** From this day on the pro takes no jobs. */
+  pausedFrom?: string;
 }

@@ -1,6 +1,9 @@
-import type { File } from './files';
+import type { File } from './static-files';
 
 const objects = new Map<string, File>();
+
+export const isObject = (url: URL) =>
+  url.pathname.startsWith('/media/local/') || url.searchParams.has('list-type');
 
 /** What the application uploads; it speaks as much of the S3 protocol as the application needs. */
 export function objectStore(method: string, url: URL, headers: NodeJS.Dict<string | string[]>, body: Buffer) {

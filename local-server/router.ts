@@ -19,7 +19,7 @@ export interface Route {
 export class Refusal extends Error {
   constructor(
     readonly status: number,
-    readonly body: { code?: number; message?: string; error?: string },
+    readonly body: { code?: number; status?: number; message?: string; error?: string },
   ) {
     super(body.message ?? body.error);
   }

@@ -2,12 +2,22 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { buffer } from 'node:stream/consumers';
 import { accountOf, signedIn } from './accounts';
 import { account } from './areas/account';
-import { applicationFile, type File } from './files';
-import { objectStore } from './object-store';
-import { get, match, Refusal } from './router';
+import { myDay } from './areas/my-day';
+import { privateJobs } from './areas/private-jobs';
+import { timeline } from './areas/timeline';
+import { workflow } from './areas/workflow';
+import { maps } from './maps';
+import { isObject, objectStore } from './object-store';
+import { get, match, Refusal, type Call } from './router';
+import { staticFile, type File } from './static-files';
 
 const routes = [
   ...account,
+  ...myDay,
+  ...timeline,
+  ...workflow,
+  ...privateJobs,
+  ...maps,
   // What an account has stored, for tests that check the books.
   get('local/accounts/:email', ({ params }) => accountOf(params['email'])),
 ];
@@ -27,27 +37,33 @@ export async function startServer(port: number, folder = 'dist'): Promise<Server
 async function answer(request: IncomingMessage, folder: string): Promise<File> {
   const { method = 'GET', headers } = request;
   const url = new URL(request.url ?? '/', 'http://localhost');
+  const path = url.pathname;
   const body = await buffer(request);
-  if (/^\/(api|local)\//.test(url.pathname)) return json(callRoute(method, url, headers.authorization, body));
 
-  const file = url.pathname.startsWith('/media/local')
-    ? objectStore(method, url, headers, body)
-    : await applicationFile(folder, url.pathname);
-  if (!file) throw new Refusal(404, { code: 404, message: `There is no ${url.pathname}` });
+  const found = match(routes, method, path);
+  if (found) {
+    const call: Call = {
+      get account() {
+        return signedIn(headers.authorization);
+      },
+      params: found.params,
+      query: Object.fromEntries(url.searchParams),
+      body: body.length ? JSON.parse(body.toString()) : {},
+    };
+    return json(found.route.answer(call));
+  }
+  if (path.startsWith('/api/')) {
+    throw new Refusal(501, { message: `The local server has no ${method} ${path}` });
+  }
+  const file = isObject(url) ? objectStore(method, url, headers, body) : await applicationFile(folder, path);
+  if (!file) throw new Refusal(404, { code: 404, message: `There is no ${path}` });
   return file;
 }
 
-function callRoute(method: string, url: URL, authorization: string | undefined, body: Buffer): unknown {
-  const found = match(routes, method, url.pathname);
-  if (!found) throw new Refusal(501, { message: `The local server has no ${method} ${url.pathname}` });
-  return found.route.answer({
-    get account() {
-      return signedIn(authorization);
-    },
-    params: found.params,
-    query: Object.fromEntries(url.searchParams),
-    body: body.length ? JSON.parse(body.toString()) : {},
-  });
+/** A file of the application or of the services that are played here; any other address opens the application. */
+async function applicationFile(folder: string, path: string): Promise<File | undefined> {
+  const own = await staticFile('local-server/public', path === '/maps/api/js' ? '/maps-script.js' : path);
+  return own ?? staticFile(folder, path.includes('.') ? path : '/index.html');
 }
 
 function json(value: unknown): File {

@@ -1,3 +1,4 @@
+import type { IdentityCheck } from '@/api/identification-check';
 import type { TokenAnswer } from '@/core/session/auth';
 import type { CertificationItem, CertificationStep } from '@/core/session/certification';
 import type { DisabledZipcode, MeRecord } from '@/core/session/me';
@@ -10,7 +11,7 @@ import {
   notify,
   type Account,
 } from '../accounts';
-import type { Data } from '../data';
+import type { Data, StepState } from '../data';
 import { get, notFound, post, put, Refusal, remove } from '../router';
 
 interface TokenRequest {
@@ -62,8 +63,8 @@ export const account = [
 
   get('api/v2/ruzurozoro/me', ({ account }): MeRecord => account.me),
   put<HomeAddress>('api/v1/ruzurozoro/profile/address', ({ account, body }) => {
-    const { address, zipcode, country_code, latitude, longitude } = body;
-    account.me.profile.address = { address, zipcode, country_code };
+    const { latitude, longitude, ...address } = body;
+    account.me.profile.address = address;
     Object.assign(account.me.user, { latitude, longitude });
   }),
   put<{ max_travel_time: number | string }>(
@@ -144,6 +145,20 @@ export const account = [
   get('api/v1/ruzurozoro/certifications/background-check/resend-consent-form', ({ account }) => {
     notify(account, 'Please sign the consent form of the background check.');
   }),
+
+  get('api/v1/ruzurozoro/identity-check', ({ account }): IdentityCheck => {
+    const states: Record<string, string> = { complete: 'verified', pending: 'processing' };
+    return {
+      status: states[readStep(account.identity)] ?? 'needs_verification',
+      redirect_url: `/local/identity/${nameFor(account, 'identity')}`,
+      last_error_message: null,
+    };
+  }),
+  get('local/identity/:name', ({ params }) => {
+    const account = namedAccount(params['name'], 'identity');
+    if (account) account.identity = { state: 'pending', reads: 0 };
+    return 'Your identity is being checked. You can close this page.';
+  }),
   post('api/v1/ruzurozoro/certifications/reapply', ({ account }) => {
     account.me.certification = { certified: false, status: 'under_review' };
   }),
@@ -173,7 +188,7 @@ function byPassword({ username, password }: TokenRequest): Account | undefined {
 }
 
 /** Nobody checks anything here: a pending step is complete when it is read for the second time. */
-function readStep(step: Data['steps'][CertificationStep]): string {
+function readStep(step: StepState): string {
   if (step.state === 'pending' && ++step.reads === 2) step.state = 'complete';
   return step.state;
 }

@@ -1,4 +1,9 @@
-import type { Data, StepState } from '../data';
+import { day } from '../clock';
+import type { Teammate } from '@/api/team';
+import type { Data, StepState, TimeRange } from '../data';
+import { clients } from './clients';
+import { billing, jobs } from './jobs';
+import { services } from './services';
 
 /** What an account starts with, by the part of its address before "+" or "@". */
 export type Variant =
@@ -11,9 +16,36 @@ export function variantOf(email: string): Variant {
   return VARIANTS.find((variant) => variant === name) ?? 'rich';
 }
 
+/** These pros have neither clients nor jobs yet. */
+const BARE: Variant[] = ['new', 'ready', 'empty'];
+
 export function seed(email: string, variant = variantOf(email)): Data {
-  return { me: me(email, variant), steps: steps(variant), disabledZipcodes: [], metadata: [] };
+  const pro = me(email, variant);
+  const own = { id: pro.user.id, name: pro.profile.name, email };
+  return {
+    lastId: 10_000,
+    me: pro,
+    steps: steps(variant),
+    identity: step(variant === 'new' ? '' : 'complete'),
+    disabledZipcodes: [],
+    metadata: [],
+
+    services: services(),
+    ...(BARE.includes(variant)
+      ? { customers: [], addresses: [], plans: [], jobs: [], credits: [], invoices: [] }
+      : { ...clients(), jobs: jobs(own, MATE), ...billing() }),
+
+    schedule: { week: variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK, days: {} },
+    checkedIn: variant === 'checkin' ? '' : day(),
+  };
 }
+
+/** The other member of the pro's team. */
+const MATE: Teammate = { id: 7001, name: 'Camila Torres', email: 'camila.torres@example.com' };
+
+const LONG = [{ start: '08:00', end: '17:00' }];
+const WORKING_WEEK = [[], LONG, LONG, LONG, LONG, LONG, [{ start: '09:00', end: '13:00' }]];
+const EVERY_DAY_CLOSED: TimeRange[][] = [[], [], [], [], [], [], []];
 
 const STANDING: Partial<Record<Variant, string>> = {
   paused: 'ruzurozoro_paused',
@@ -58,8 +90,9 @@ function idOf(email: string): number {
   return [...email].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 900_000, 7) + 100_000;
 }
 
+const step = (state: StepState['state']): StepState => ({ state, reads: 0 });
+
 function steps(variant: Variant): Data['steps'] {
-  const step = (state: StepState['state']): StepState => ({ state, reads: 0 });
   const done = step(variant === 'new' ? '' : 'complete');
   return {
     email_validation: step(variant === 'new' ? 'pending' : 'complete'),

@@ -25,9 +25,9 @@ export interface File {
 
 const files = new Map<string, { changed: number; file: File }>();
 
-/** A file of the built application, compressed as a real web server would send it. */
-export async function applicationFile(folder: string, path: string): Promise<File | undefined> {
-  const name = join(folder, normalize(path.includes('.') ? path : '/index.html'));
+/** A file of a folder, compressed as a real web server would send it. */
+export async function staticFile(folder: string, path: string): Promise<File | undefined> {
+  const name = join(folder, normalize(path));
   const found = await stat(name).catch(() => undefined);
   if (!found?.isFile()) return undefined;
   const known = files.get(name);

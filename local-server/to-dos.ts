@@ -1,0 +1,80 @@
+import type {
+  AssignedJobTask,
+  JobMediaPayload,
+  MarketplaceToDos,
+  Room,
+  TaskOption,
+  TaskPayload,
+} from '@/api/to-do-list';
+import type { Account } from './accounts';
+import type { Job, Moment } from './data';
+import { addressOf } from './jobs';
+
+/** Tasks of a job are numbered after the tasks of its address. */
+const FACTOR = 1000;
+
+/** The client's to-do list with what the pro has done of it. */
+export function roomsOf(account: Account, job: Job): Room[] {
+  return addressOf(account, job).rooms.map((room) => ({
+    ...room,
+    tasks: room.tasks.map((task) => {
+      const result = job.tasks[task.id];
+      const performance = result?.performance ?? null;
+      const options = (task.options ?? []).map((option) => answered(option, result));
+      const assigned: AssignedJobTask = {
+        id: job.id * FACTOR + task.id,
+        title: task.title,
+        note: task.note,
+        performance,
+        options,
+      };
+      return { ...task, performance, address_task: { ...task, performance }, assigned_job_task: assigned };
+    }),
+  }));
+}
+
+function answered(option: TaskOption, result: TaskPayload | undefined): TaskOption {
+  const answer = result?.task_options.find(({ id }) => id === option.id);
+  return answer ? { ...option, json_value: answer.json_value } : option;
+}
+
+export function marketplaceToDos(account: Account, job: Job): MarketplaceToDos {
+  const rooms = roomsOf(account, job).map((room) => ({
+    address_room: { id: room.id, name: room.name, category: room.category, photo_notes: room.photo_notes },
+    room_notes: room.notes,
+    room_tasks: room.tasks.map((task) => ({
+      address_task: task,
+      assigned_job_task: task.assigned_job_task,
+      assigned_job_task_options: task.assigned_job_task?.options ?? [],
+    })),
+    is_do_not_clean_room: !!room.is_do_not_clean_room,
+    estimated_time: room.estimated_time,
+  }));
+  // The application drops the last two entries: they are no rooms.
+  return [...rooms, {}, {}];
+}
+
+/** A moment under the identifier that its kind spells; private jobs' moments have none. */
+export type SentMoment = Moment & { moment_uuid?: string; momment_uuid?: string };
+
+export interface Work {
+  moments?: SentMoment[];
+  sync_job_tasks?: TaskPayload[];
+  job_medias?: JobMediaPayload[];
+}
+
+/** Keeps what was sent of a job. The same work may come any number of times. */
+export function record(
+  job: Job,
+  { moments = [], sync_job_tasks = [], job_medias = [], ...report }: Work,
+): void {
+  for (const moment of moments) {
+    const id = moment.moment_uuid ?? moment.momment_uuid ?? `${moment.moment}-${moment.date}-${moment.time}`;
+    job.moments[id] = moment;
+  }
+  for (const task of sync_job_tasks) {
+    job.tasks[task.type === 'JobTask' ? task.id % FACTOR : task.id] = task;
+  }
+  for (const media of job_medias) job.medias[media.uuid ?? media.media_url] = media;
+  if (Object.keys(report).length) job.report = { ...job.report, ...report };
+}
