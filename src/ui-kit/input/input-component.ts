@@ -1,0 +1,119 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  effect,
+  ElementRef,
+  input,
+  OnChanges,
+  signal,
+  SimpleChanges,
+  untracked,
+  viewChild,
+} from '@angular/core';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import type { InputMask } from 'imask';
+import { ErrorMessageComponent } from '../error-message/error-message-component';
+import { FieldAction } from '../field-action';
+import { FieldBase } from '../field-base';
+import { FieldLabelComponent } from '../field-label/field-label-component';
+import { ImageComponent } from '../image/image-component';
+import { MaskOptions, namedMask } from './masks';
+
+/** A field for one line of text, held to a mask if the screen names one. */
+@Component({
+  selector: 'dero-input',
+  imports: [MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent, ImageComponent],
+  templateUrl: './input-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InputComponent extends FieldBase<string | number> implements OnChanges {
+  readonly mask = input<string>();
+  readonly customMask = input<MaskOptions>();
+  readonly currencySymbol = input<string>();
+  /** Whether a masked field hands over only what was filled in, or its typed value, instead of the text shown. */
+  readonly unmask = input<boolean | 'typed'>(false);
+  readonly type = input('text');
+  readonly inputMode = input<string>();
+  readonly autoComplete = input<string>();
+  readonly inputId = input('');
+  readonly noBorder = input(false);
+  readonly action = input<() => Promise<unknown>>();
+
+  private readonly field = viewChild.required(MatInput);
+  private readonly element = viewChild.required<MatInput, ElementRef<HTMLInputElement>>(MatInput, {
+    read: ElementRef,
+  });
+  protected readonly inputMask = signal<MaskOptions | undefined>(undefined);
+  private readonly engine = signal<InputMask<MaskOptions> | undefined>(undefined);
+  protected readonly isInputEmpty = signal(true);
+  protected readonly sideAction = new FieldAction();
+
+  constructor() {
+    super();
+    effect((onCleanup) => {
+      const options = this.inputMask();
+      if (!options) return;
+      let engine: InputMask<MaskOptions> | undefined;
+      let replaced = false;
+      onCleanup(() => {
+        replaced = true;
+        engine?.destroy();
+        this.engine.set(undefined);
+      });
+      // Fetched with the first masked field, since the first screens have none.
+      void import('imask').then(({ default: IMask }) => {
+        if (replaced) return;
+        engine = IMask(this.element().nativeElement, options);
+        engine.on('accept', () => this.takeText());
+        this.engine.set(engine);
+      });
+    });
+    effect(() => {
+      const value = this.value ?? '';
+      const engine = this.engine();
+      untracked(() => (engine ? this.showMasked(engine, value) : (this.field().value = String(value))));
+    });
+  }
+
+  ngOnChanges(changes: SimpleChanges): void {
+    if (changes['customMask']) this.inputMask.set(this.customMask());
+    if (changes['mask']) this.inputMask.set(namedMask(this.mask(), this.currencySymbol()));
+  }
+
+  focusNativeInput(): void {
+    this.element().nativeElement.focus();
+  }
+
+  hideNativeInput(): void {
+    this.element().nativeElement.blur();
+  }
+
+  async executeAction(): Promise<void> {
+    if (await this.sideAction.run(this.action())) this.isInputEmpty.set(true);
+  }
+
+  protected takeText(): void {
+    const engine = this.engine();
+    const text = engine ? engine.value : this.element().nativeElement.value;
+    this.isInputEmpty.set(!text);
+    this.value = engine ? engine[this.handedOver()] : text;
+  }
+
+  private showMasked(engine: InputMask<MaskOptions>, value: string | number): void {
+    const part = this.handedOver();
+    if (value !== engine[part]) {
+      engine[part] = String(value) as never;
+      // As on leaving the field: pads the cents of an amount that the screen wrote.
+      engine.masked.doCommit();
+      engine.updateControl();
+    }
+    this.isInputEmpty.set(!engine.value);
+    this.field().stateChanges.next();
+  }
+
+  private handedOver(): 'value' | 'unmaskedValue' | 'typedValue' {
+    const unmask = this.unmask();
+    return unmask === 'typed' ? 'typedValue' : unmask ? 'unmaskedValue' : 'value';
+  }
+}

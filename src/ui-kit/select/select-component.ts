@@ -1,0 +1,68 @@
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  model,
+  OnInit,
+  output,
+  signal,
+} from '@angular/core';
+import { FormsModule } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatSelectModule } from '@angular/material/select';
+import { NgxMatSelectSearchModule } from 'ngx-mat-select-search';
+import { ErrorMessageComponent } from '../error-message/error-message-component';
+import { FieldBase } from '../field-base';
+import { FieldLabelComponent } from '../field-label/field-label-component';
+import { ImageComponent } from '../image/image-component';
+import { ENABLE_SEARCH_MIN_ITEMS, searchItems } from './search-items';
+import { SelectItem } from './select-item';
+
+/** A drop-down list of choices, with a search field in a long one. */
+@Component({
+  selector: 'dero-select',
+  imports: [
+    FormsModule,
+    MatFormFieldModule,
+    MatSelectModule,
+    NgxMatSelectSearchModule,
+    ErrorMessageComponent,
+    FieldLabelComponent,
+    ImageComponent,
+  ],
+  templateUrl: './select-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class SelectComponent<V extends string | number | boolean> extends FieldBase<V | V[]> implements OnInit {
+  readonly items = input<SelectItem<V>[]>();
+  /** The choices when `items` is not given. */
+  readonly listedItems = input<SelectItem<V>[]>([]);
+  /** Shown in the closed field while no choice has the value. */
+  readonly selectedItem = input<SelectItem<V>>();
+  readonly smallText = input(false);
+  readonly hideSearch = input(false);
+  readonly searchPlaceholder = input('');
+  readonly multiple = input(false);
+  override readonly disableElement = model(false);
+  readonly optionChange = output<V | V[]>();
+
+  protected readonly showSearch = signal(false);
+  protected readonly searchText = signal('');
+
+  private readonly allItems = computed(() => this.items() ?? this.listedItems());
+  protected readonly shownItems = computed(() => searchItems(this.allItems(), this.searchText()));
+  protected readonly chosenWithIcon = computed(() => {
+    const chosen = this.allItems().find(({ value }) => String(value) === String(this.value)) ?? this.selectedItem();
+    return chosen?.icon ? chosen : undefined;
+  });
+
+  ngOnInit(): void {
+    this.showSearch.set(!this.hideSearch() && this.allItems().length > ENABLE_SEARCH_MIN_ITEMS);
+  }
+
+  protected onChange(value: V | V[]): void {
+    this.value = value;
+    this.optionChange.emit(value);
+  }
+}

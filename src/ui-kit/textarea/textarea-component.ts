@@ -1,0 +1,47 @@
+import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { CdkTextareaAutosize } from '@angular/cdk/text-field';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { ErrorMessageComponent } from '../error-message/error-message-component';
+import { FieldAction } from '../field-action';
+import { FieldBase } from '../field-base';
+import { FieldLabelComponent } from '../field-label/field-label-component';
+import { ImageComponent } from '../image/image-component';
+
+/** A field for text of several lines, which can attach a photo and send what it holds. */
+@Component({
+  selector: 'dero-textarea',
+  imports: [
+    CdkTextareaAutosize,
+    MatFormFieldModule,
+    MatInput,
+    ErrorMessageComponent,
+    FieldLabelComponent,
+    ImageComponent,
+  ],
+  templateUrl: './textarea-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TextareaComponent extends FieldBase<string> {
+  readonly leftIconAction = input<() => Promise<unknown>>();
+  readonly rightIconAction = input<() => Promise<unknown>>();
+  readonly showBlackButtons = input(false);
+
+  protected readonly isInputEmpty = signal(true);
+  protected readonly sideAction = new FieldAction();
+  // A screen that empties the field while it sends would make it flash.
+  protected override readonly showsInvalid = computed(() => this.hasError() && !this.sideAction.busy);
+
+  protected takeText(text: string): void {
+    this.isInputEmpty.set(!text);
+    this.value = text;
+  }
+
+  protected async executeLeftIconAction(): Promise<void> {
+    await this.sideAction.run(this.leftIconAction());
+  }
+
+  protected async executeRightIconAction(): Promise<void> {
+    if (await this.sideAction.run(this.rightIconAction())) this.isInputEmpty.set(true);
+  }
+}
