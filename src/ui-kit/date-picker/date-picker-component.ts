@@ -15,7 +15,6 @@ import { dayjs } from '@/utils/date-provider';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
-import { ImageComponent } from '../image/image-component';
 
 /** A field for one day, chosen in a month calendar. */
 @Component({
@@ -26,7 +25,6 @@ import { ImageComponent } from '../image/image-component';
     MatInput,
     ErrorMessageComponent,
     FieldLabelComponent,
-    ImageComponent,
   ],
   providers: [provideNativeDateAdapter()],
   templateUrl: './date-picker-component.html',

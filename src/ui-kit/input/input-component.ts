@@ -17,13 +17,12 @@ import { ErrorMessageComponent } from '../error-message/error-message-component'
 import { FieldAction } from '../field-action';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
-import { ImageComponent } from '../image/image-component';
 import { MaskOptions, namedMask } from './masks';
 
 /** A field for one line of text, held to a mask if the screen names one. */
 @Component({
   selector: 'dero-input',
-  imports: [MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent, ImageComponent],
+  imports: [MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent],
   templateUrl: './input-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -108,6 +107,8 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
       engine.masked.doCommit();
       engine.updateControl();
     }
+    // What the screen wrote counts as it is shown: the postal rule of Canada wants the blank.
+    if (value !== '') this.value = engine[part];
     this.isInputEmpty.set(!engine.value);
     this.field().stateChanges.next();
   }

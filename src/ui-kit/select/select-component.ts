@@ -15,7 +15,6 @@ import { NgxMatSelectSearchModule } from 'ngx-mat-select-search';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
-import { ImageComponent } from '../image/image-component';
 import { ENABLE_SEARCH_MIN_ITEMS, searchItems } from './search-items';
 import { SelectItem } from './select-item';
 
@@ -29,7 +28,6 @@ import { SelectItem } from './select-item';
     NgxMatSelectSearchModule,
     ErrorMessageComponent,
     FieldLabelComponent,
-    ImageComponent,
   ],
   templateUrl: './select-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,

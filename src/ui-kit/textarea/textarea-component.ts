@@ -6,7 +6,6 @@ import { ErrorMessageComponent } from '../error-message/error-message-component'
 import { FieldAction } from '../field-action';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
-import { ImageComponent } from '../image/image-component';
 
 /** A field for text of several lines, which can attach a photo and send what it holds. */
 @Component({
@@ -17,7 +16,6 @@ import { ImageComponent } from '../image/image-component';
     MatInput,
     ErrorMessageComponent,
     FieldLabelComponent,
-    ImageComponent,
   ],
   templateUrl: './textarea-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
