@@ -1,4 +1,4 @@
-import { Component, provideZonelessChangeDetection, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, provideZonelessChangeDetection, signal } from '@angular/core';
 import { ComponentFixture, TestBed } from '@angular/core/testing';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { InputComponent } from './input/input-component';
@@ -12,6 +12,7 @@ import { SelectComponent } from './select/select-component';
       <dero-select formControlName="hours" [items]="hours()" />
     </form>
   `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
 })
 class Screen {
   readonly mask = signal('');

@@ -19,13 +19,7 @@ import { FieldLabelComponent } from '../field-label/field-label-component';
 /** A field for one day, chosen in a month calendar. */
 @Component({
   selector: 'dero-datepicker',
-  imports: [
-    MatDatepickerModule,
-    MatFormFieldModule,
-    MatInput,
-    ErrorMessageComponent,
-    FieldLabelComponent,
-  ],
+  imports: [MatDatepickerModule, MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent],
   providers: [provideNativeDateAdapter()],
   templateUrl: './date-picker-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,

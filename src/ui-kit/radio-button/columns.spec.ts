@@ -1,7 +1,8 @@
 import { orderItems, splitInColumns } from './columns';
 
 const items = (values: string) => [...values].map((value) => ({ value, viewValue: value }));
-const values = (columns: { value: string }[][]) => columns.map((column) => column.map(({ value }) => value).join(''));
+const values = (columns: { value: string }[][]) =>
+  columns.map((column) => column.map(({ value }) => value).join(''));
 
 it.each([
   ['abcdef', '', 2, ['abc', 'def']],

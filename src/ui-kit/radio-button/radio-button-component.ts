@@ -64,7 +64,8 @@ export class RadioButtonComponent<T extends SelectItem>
   ngOnChanges({ items, ordenation }: SimpleChanges): void {
     if (items && !items.firstChange) this.showItems(this.items());
     const positions = this.ordenation();
-    if (ordenation && positions && this.showAllItems()) this.showItems(orderItems(this.initialItems, positions));
+    if (ordenation && positions && this.showAllItems())
+      this.showItems(orderItems(this.initialItems, positions));
   }
 
   protected onChange(item: T): void {

@@ -32,7 +32,10 @@ import { SelectItem } from './select-item';
   templateUrl: './select-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class SelectComponent<V extends string | number | boolean> extends FieldBase<V | V[]> implements OnInit {
+export class SelectComponent<V extends string | number | boolean>
+  extends FieldBase<V | V[]>
+  implements OnInit
+{
   readonly items = input<SelectItem<V>[]>();
   /** The choices when `items` is not given. */
   readonly listedItems = input<SelectItem<V>[]>([]);
@@ -51,7 +54,8 @@ export class SelectComponent<V extends string | number | boolean> extends FieldB
   private readonly allItems = computed(() => this.items() ?? this.listedItems());
   protected readonly shownItems = computed(() => searchItems(this.allItems(), this.searchText()));
   protected readonly chosenWithIcon = computed(() => {
-    const chosen = this.allItems().find(({ value }) => String(value) === String(this.value)) ?? this.selectedItem();
+    const chosen =
+      this.allItems().find(({ value }) => String(value) === String(this.value)) ?? this.selectedItem();
     return chosen?.icon ? chosen : undefined;
   });
 

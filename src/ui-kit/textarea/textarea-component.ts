@@ -10,13 +10,7 @@ import { FieldLabelComponent } from '../field-label/field-label-component';
 /** A field for text of several lines, which can attach a photo and send what it holds. */
 @Component({
   selector: 'dero-textarea',
-  imports: [
-    CdkTextareaAutosize,
-    MatFormFieldModule,
-    MatInput,
-    ErrorMessageComponent,
-    FieldLabelComponent,
-  ],
+  imports: [CdkTextareaAutosize, MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent],
   templateUrl: './textarea-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
