@@ -1,0 +1,42 @@
+import { inject, Injectable } from '@angular/core';
+import type { PhotoNote } from '@/api/job-records';
+import { arrayOfObjToObject } from '@/utils/object-helpers';
+import { Logger } from '../gateway/logger';
+import { RodeDuvoruv } from '../store/rode-duvoruv';
+import { loadImg } from './image-encoder';
+
+/** Data URLs by note. */
+export type CachedPhotos = Record<string, string>;
+
+/** Keeps the photo notes of a job, so that they show without a connection. */
+@Injectable({ providedIn: 'root' })
+export class PhotosCache {
+  private readonly logger = inject(Logger);
+  private readonly store = inject(RodeDuvoruv);
+
+  async save(photos: CachedPhotos): Promise<void> {
+    await this.store.update('photo_notes_cache', (saved) => ({ ...saved, ...photos }));
+  }
+
+  retrieveAll(): Promise<CachedPhotos | undefined> {
+    return this.store.retrieve('photo_notes_cache');
+  }
+
+  clear(): Promise<void> {
+    return this.store.save('photo_notes_cache', {});
+  }
+
+  /** All notes or, when one can't be loaded, none. */
+  async loadPhotoNotes(notes: PhotoNote[]): Promise<CachedPhotos> {
+    try {
+      const photos = notes.map(async (note) => ({ [photoNoteKey(note)]: await loadImg(note.photo_url) }));
+      return arrayOfObjToObject<CachedPhotos>(await Promise.all(photos));
+    } catch (failure) {
+      this.logger.error({ failure, notes }, 'address-photos-fetch');
+      return {};
+    }
+  }
+}
+
+/** The key of a note among the cached photos. */
+export const photoNoteKey = ({ addressable_id, id }: PhotoNote): string => `${addressable_id || ''}${id}`;

@@ -1,0 +1,22 @@
+import { inject, Injectable } from '@angular/core';
+import { Share, type ShareOptions } from '@capacitor/share';
+import { Platform } from '@ionic/angular/platform';
+import { copyToClipBoard } from '@/utils/browser-helpers';
+import { CommonUtils } from '../loading/common-utils';
+
+/** Shares an address: with the share sheet on phones and tablets, elsewhere by the clipboard. */
+@Injectable({ providedIn: 'root' })
+export class SocialShare {
+  private readonly common = inject(CommonUtils);
+  private readonly platform = inject(Platform);
+
+  async shareUrl(share: ShareOptions & { url: string }): Promise<void> {
+    if (this.platform.is('mobile') && (await Share.canShare()).value) {
+      // Closing the sheet counts as a failure there.
+      await Share.share(share).catch(() => undefined);
+    } else {
+      copyToClipBoard(share.url);
+      await this.common.showInfo('Copied to clipboard!', 3000);
+    }
+  }
+}
