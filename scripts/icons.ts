@@ -25,6 +25,7 @@ const names = `
   settings-outline share-black share-white sparkle sparkle-black sparkle-white square-outline star
   star-dero-green star-yellow stopwatch-outline time time-outline timer trash-black trash-outline trash-white
   volume-high-outline-white
+  add-circle-outline-green calendar-outline-green grid-outline-green menu-outline-green
 `;
 
 /** Names that the application or its server chose otherwise, with their drawing and colour. */
@@ -105,7 +106,10 @@ function draw(drawing: string): string {
   const [, shape, colour = ''] = /^(.+?)(?:-(black|white|grey|red|yellow|dero-green|green))?$/.exec(drawing)!;
   const svg = drawn[shape] ?? readFileSync(`node_modules/ionicons/dist/svg/${shape}.svg`, 'utf8');
   const paint = colours[colour] ?? defaultColour;
-  return svg.replace('class="ionicon"', `fill="${paint}" color="${paint}"`);
+  const [, width, height] = /viewBox="0 0 (\d+) (\d+)"/.exec(svg)!;
+  // Pictures without a size of their own collapse in a line of text.
+  const size = `width="${Math.round((512 * +width) / +height)}" height="512"`;
+  return svg.replace('class="ionicon"', `${size} fill="${paint}" color="${paint}"`);
 }
 
 mkdirSync('public/icons', { recursive: true });
