@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Overlays } from '@/core/navigation/overlays';
 import { MWStore } from './mw-store';
 import { type ToDoContext, workflowContext } from './to-do-context';
 
 /** Finishes jobs on the server: uploads what is left, sends the completion, clears the device. */
 @Injectable({ providedIn: 'root' })
 export class JobCompletion {
-  private readonly modalController = inject(ModalController);
   private readonly mwStore = inject(MWStore);
+  private readonly overlays = inject(Overlays);
 
   private opened?: Promise<void>;
 
@@ -26,13 +26,12 @@ export class JobCompletion {
     try {
       const { default: CompleteJobModal } =
         await import('@/components/complete-job-modal/complete-job-modal');
-      const modal = await this.modalController.create({
+      const modal = await this.overlays.modal({
         component: CompleteJobModal,
         componentProps: { context },
         backdropDismiss: false,
       });
       void modal.onDidDismiss().then(() => (this.opened = undefined));
-      await modal.present();
     } catch (failure) {
       this.opened = undefined;
       throw failure;

@@ -1,28 +1,19 @@
 import { inject, Injectable } from '@angular/core';
-import { AlertController } from '@ionic/angular/alert-controller';
-import { LoadingController } from '@ionic/angular/loading-controller';
-import { ToastController } from '@ionic/angular/toast-controller';
-
-type AlertOptions = NonNullable<Parameters<AlertController['create']>[0]>;
-type LoadingOptions = NonNullable<Parameters<LoadingController['create']>[0]>;
+import { type AlertOptions, type LoadingOptions, Overlays } from '../navigation/overlays';
 
 /** Ready-made notices: toasts, a loading overlay, a confirmation alert. */
 @Injectable({ providedIn: 'root' })
 export class CommonUtils {
-  private readonly alertController = inject(AlertController);
-  private readonly loadingController = inject(LoadingController);
-  private readonly toastController = inject(ToastController);
+  private readonly overlays = inject(Overlays);
 
   /** The caller dismisses the overlay. */
-  async showLoading(options: LoadingOptions = {}): Promise<HTMLIonLoadingElement> {
-    const loading = await this.loadingController.create({
+  showLoading(options: LoadingOptions = {}): Promise<HTMLIonLoadingElement> {
+    return this.overlays.loading({
       message: 'Loading...',
       spinner: 'circles',
       mode: 'ios',
       ...options,
     });
-    await loading.present();
-    return loading;
   }
 
   showInfo(message: string, duration?: number): Promise<void> {
@@ -38,8 +29,8 @@ export class CommonUtils {
   }
 
   /** The caller reads the role of the button that closed it. */
-  async showConfirmAlert(options: AlertOptions = {}): Promise<HTMLIonAlertElement> {
-    const alert = await this.alertController.create({
+  showConfirmAlert(options: AlertOptions = {}): Promise<HTMLIonAlertElement> {
+    return this.overlays.alert({
       header: 'Confirm!',
       message: 'Are you sure you want to do this?',
       mode: 'ios',
@@ -49,12 +40,9 @@ export class CommonUtils {
       ],
       ...options,
     });
-    await alert.present();
-    return alert;
   }
 
   private async showToast(message: string, cssClass: string, duration = 5000): Promise<void> {
-    const toast = await this.toastController.create({ message, duration, cssClass });
-    await toast.present();
+    await this.overlays.toast({ message, duration, cssClass });
   }
 }

@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { CustomNavController } from './custom-nav-controller';
+import { Overlays } from './overlays';
 import type { Result, ResultDialog } from './result';
 
 /** The texts and looks of a confirmation dialog. */
@@ -19,8 +19,8 @@ export interface Question {
 /** The steps that all screens repeat around binding actions: ask, send, show what came of it. */
 @Injectable({ providedIn: 'root' })
 export class Dialogs {
-  private readonly modalController = inject(ModalController);
   private readonly navController = inject(CustomNavController);
+  private readonly overlays = inject(Overlays);
 
   /**
    * Opens the confirmation dialog. "Confirm" sends, then closes the dialog and shows the result or goes on
@@ -37,12 +37,11 @@ export class Dialogs {
       await dialog.dismiss();
       await (typeof result === 'function' ? result(answer) : this.showResult(result));
     };
-    const dialog = await this.modalController.create({
+    const dialog = await this.overlays.modal({
       component: ConfirmPage,
       componentProps: { ...question, confirmAction },
       animated: false,
     });
-    await dialog.present();
   }
 
   /** Replaces the screen that sent, so that going back can't send again. */
@@ -53,12 +52,11 @@ export class Dialogs {
   /** The result screen as a dialog that only its own buttons close. */
   async showResultDialog(modalParams: ResultDialog, cssClass?: string): Promise<void> {
     const { default: SuccessPage } = await import('@/pages/shared/success/success-page');
-    const dialog = await this.modalController.create({
+    await this.overlays.modal({
       component: SuccessPage,
       componentProps: { modalParams },
       backdropDismiss: false,
       cssClass,
     });
-    await dialog.present();
   }
 }

@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { MatRipple } from '@angular/material/core';
-import { ToastController } from '@ionic/angular/toast-controller';
 import { failureText } from '@/core/gateway/failure';
+import { Overlays } from '@/core/navigation/overlays';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
 import { TextComponent } from '../text/text-component';
@@ -15,7 +15,7 @@ import { TextComponent } from '../text/text-component';
 })
 export class ButtonComponent {
   protected readonly loadingState = inject(LoadingStateService);
-  private readonly toastController = inject(ToastController);
+  private readonly overlays = inject(Overlays);
 
   readonly text = input<string>();
   readonly action = input<() => unknown>();
@@ -47,7 +47,6 @@ export class ButtonComponent {
 
   private async showError(failure: unknown): Promise<void> {
     const message = typeof failure === 'string' ? failure : failureText(failure);
-    const toast = await this.toastController.create({ message, duration: 3000 });
-    await toast.present();
+    await this.overlays.toast({ message, duration: 3000 });
   }
 }
