@@ -1,0 +1,19 @@
+import { inject, Injectable } from '@angular/core';
+import { Events } from '../bus/events';
+import { CustomNavController } from '../navigation/custom-nav-controller';
+import type { MeRecord } from './me';
+
+/** The last step of every sign-in: the dashboard first, then the news for everybody who waits for it. */
+@Injectable({ providedIn: 'root' })
+export class Authenticated {
+  private readonly events = inject(Events);
+  private readonly navController = inject(CustomNavController);
+
+  async onAuthenticated(me: MeRecord): Promise<void> {
+    try {
+      await this.navController.navigateRoot('dashboard');
+    } finally {
+      this.events.publish('auth:authenticated', { me });
+    }
+  }
+}
