@@ -2,12 +2,14 @@ import type { RouteEntry } from '@/core/navigation/route-entry';
 import { AlreadyAuthenticatedGuard } from '@/core/session/already-authenticated-guard';
 import { AuthGuard } from '@/core/session/auth-guard';
 import { IncompleteRegisterGuard } from '@/core/session/incomplete-register-guard';
+import { SyncDataGuard } from '@/workflow/sync-data-guard';
 
 /** Puts the guards that an entry's flags stand for in front of its own. */
 export function configureRouteGuards(entry: RouteEntry): void {
   const guards = [
     ...(entry.public ? [] : [AuthGuard]),
     ...(entry.skipWhenAuthenticated ? [AlreadyAuthenticatedGuard] : []),
+    ...(entry.syncData ? [SyncDataGuard] : []),
     ...(entry.redirectWhenIncompleteRegister ? [IncompleteRegisterGuard] : []),
   ];
   // Opening the address already shown asks them too.

@@ -1,12 +1,61 @@
-import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { MatButtonModule } from '@angular/material/button';
+import { ChangeDetectionStrategy, Component, inject, type OnInit, signal, viewChild } from '@angular/core';
+import { NavigationEnd, Router } from '@angular/router';
+import { App } from '@capacitor/app';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
+import { filter, take } from 'rxjs';
+import { DesktopNavComponent } from '@/components/desktop-nav/desktop-nav-component';
+import { AppConfig } from '@/core/app-config';
+import { Events } from '@/core/bus/events';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
+import { DeroSession } from '@/core/session/dero-session';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { fetchScreens } from './fetch-screens';
+import { GlobalSubscriptions } from './global-subscriptions';
 
+/** Holds all screens and, on wide windows, the menu beside them. It starts the application. */
 @Component({
   selector: 'app-root',
-  imports: [IonApp, IonRouterOutlet, MatButtonModule],
-  template: `<ion-app><ion-router-outlet /></ion-app>`,
+  imports: [DesktopNavComponent, IonApp, IonRouterOutlet],
+  templateUrl: './root-screen.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class RootScreen {}
+export class RootScreen implements OnInit {
+  private readonly events = inject(Events);
+  private readonly globalSubscriptions = inject(GlobalSubscriptions);
+  private readonly navController = inject(CustomNavController);
+  private readonly outletInjector = inject(RouterOutletInjector);
+  private readonly router = inject(Router);
+  private readonly session = inject(DeroSession);
+  private readonly store = inject(RodeDuvoruv);
+
+  readonly isAuthenticated = signal(false);
+  private readonly routerOutlet = viewChild.required(IonRouterOutlet);
+
+  async ngOnInit(): Promise<void> {
+    try {
+      await this.store.init();
+      this.globalSubscriptions.subscribe();
+      this.session.setup();
+      this.subscribeAuthEvents();
+      this.outletInjector.setup(this.routerOutlet());
+    } finally {
+      const shown = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
+      shown.pipe(take(1)).subscribe(fetchScreens);
+      this.router.initialNavigation();
+      // The phone keeps the link that started the application until somebody listens.
+      void App.addListener('appUrlOpen', ({ url }) => this.openLink(url));
+    }
+  }
+
+  private subscribeAuthEvents(): void {
+    this.events.subscribe('auth:authenticated', () => this.isAuthenticated.set(true));
+    this.events.subscribe('auth:logout', () => this.isAuthenticated.set(false));
+  }
+
+  private openLink(url: string): void {
+    const route = url.split(`${AppConfig.WEB_APP_URL}/#/`).at(-1);
+    void this.navController.navigateForward(route || 'login');
+  }
+}

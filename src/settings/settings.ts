@@ -36,4 +36,12 @@ export interface Settings {
   TRANSLATION_KEY: string;
   /** Milliseconds after which a text is shown untranslated. */
   TRANSLATION_TIMEOUT: number;
+  /** The marketplace's name as pros know it from the web. */
+  WEB_NAME: string;
+  /** Page with the agreement that pros accept. */
+  AGREEMENT_URL: string;
+  /** Where a pro asks for another agreement. */
+  SALES_EMAIL: string;
+  GOOGLE_PLAY_URL: string;
+  APP_STORE_URL: string;
 }

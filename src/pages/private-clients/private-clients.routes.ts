@@ -1,31 +1,16 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
+const addJob = {
+  redirectWhenIncompleteRegister: true,
+  data: { title: 'add-job', requirement: 'existing_clients' },
+} as const;
+
 export const privateClientsRoutes: RouteEntry[] = [
   { path: 'add-private-client', loadComponent: () => import('../not-built-page') },
-  {
-    path: 'add-private-job-confirmation',
-    redirectWhenIncompleteRegister: true,
-    data: { title: 'add-job', requirement: 'existing_clients' },
-    loadComponent: () => import('../not-built-page'),
-  },
-  {
-    path: 'add-private-job-details',
-    redirectWhenIncompleteRegister: true,
-    data: { title: 'add-job', requirement: 'existing_clients' },
-    loadComponent: () => import('../not-built-page'),
-  },
-  {
-    path: 'add-private-job',
-    redirectWhenIncompleteRegister: true,
-    data: { title: 'add-job', requirement: 'existing_clients' },
-    loadComponent: () => import('../not-built-page'),
-  },
-  {
-    path: 'add-private-job/:clientId',
-    redirectWhenIncompleteRegister: true,
-    data: { title: 'add-job', requirement: 'existing_clients' },
-    loadComponent: () => import('../not-built-page'),
-  },
+  { path: 'add-private-job-confirmation', ...addJob, loadComponent: () => import('../not-built-page') },
+  { path: 'add-private-job-details', ...addJob, loadComponent: () => import('../not-built-page') },
+  { path: 'add-private-job', ...addJob, loadComponent: () => import('../not-built-page') },
+  { path: 'add-private-job/:clientId', ...addJob, loadComponent: () => import('../not-built-page') },
   { path: 'add-private-address', loadComponent: () => import('../not-built-page') },
   { path: 'client-added', loadComponent: () => import('../not-built-page') },
   { path: 'clients', loadComponent: () => import('../not-built-page') },

@@ -1,8 +1,8 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
 export const sharedRoutes: RouteEntry[] = [
-  { path: 'check-for-updates', loadComponent: () => import('../not-built-page') },
-  { path: 'desktop-warning', loadComponent: () => import('../not-built-page') },
+  { path: 'check-for-updates', loadComponent: () => import('./check-for-updates/check-for-updates-page') },
+  { path: 'desktop-warning', loadComponent: () => import('./desktop-warning/desktop-warning-page') },
   { path: 'confirm', loadComponent: () => import('./confirm/confirm-page') },
   { path: 'success', public: true, loadComponent: () => import('./success/success-page') },
   { path: 'search', loadComponent: () => import('../not-built-page') },

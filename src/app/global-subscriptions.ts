@@ -1,0 +1,119 @@
+import { Location } from '@angular/common';
+import { inject, Injectable } from '@angular/core';
+import { Keyboard } from '@capacitor/keyboard';
+import { SplashScreen } from '@capacitor/splash-screen';
+import { StatusBar, Style } from '@capacitor/status-bar';
+import { Platform } from '@ionic/angular/platform';
+import { AppState } from '@/core/bus/app-state';
+import { Events, type Topics } from '@/core/bus/events';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { Logger } from '@/core/gateway/logger';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Overlays } from '@/core/navigation/overlays';
+import { startCrashReports } from '@/core/platform/crash-reports';
+import { askTrackingPermission } from '@/core/platform/tracking-permission';
+import { OneSignalNotification } from '@/core/push/one-signal-notification';
+import { UpdateCheck } from '@/core/push/update-check';
+import { Auth } from '@/core/session/auth';
+import { Compliance } from '@/core/session/compliance';
+import { Me } from '@/core/session/me';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { LoadingBarHandler } from './loading-bar-handler';
+
+/** What the application does whatever screen is shown. */
+@Injectable({ providedIn: 'root' })
+export class GlobalSubscriptions {
+  private readonly appState = inject(AppState);
+  private readonly auth = inject(Auth);
+  private readonly compliance = inject(Compliance);
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly events = inject(Events);
+  private readonly loadingBarHandler = inject(LoadingBarHandler);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly location = inject(Location);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly navController = inject(CustomNavController);
+  private readonly overlays = inject(Overlays);
+  private readonly platform = inject(Platform);
+  private readonly push = inject(OneSignalNotification);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly updateCheck = inject(UpdateCheck);
+
+  subscribe(): void {
+    void this.setUpPhone();
+    // Ionic's own handler would leave the screen, or the application.
+    this.platform.backButton.subscribeWithPriority(101, () => {});
+    void this.recognizeSignIn();
+    void askTrackingPermission();
+    void this.push.initOneSignal();
+
+    this.events.subscribe('auth:authenticated', (data) => this.afterSignIn(data));
+    this.events.subscribe('auth:logout', () => this.signOut());
+    this.events.subscribe('message:show', (data) => this.showMessage(data));
+    this.events.subscribe('app:connection', ({ online }) => online && this.push.initOneSignal());
+    this.events.subscribe('cleaning-opportunity-notification:open', () =>
+      this.navController.navigateRoot('add'),
+    );
+    this.loadingBarHandler.setup();
+  }
+
+  private async setUpPhone(): Promise<void> {
+    if (!this.device.isNativeMobile()) return;
+    try {
+      void this.reportCrash();
+      await StatusBar.setStyle({ style: Style.Dark });
+      await SplashScreen.hide();
+      if (this.platform.is('ios')) await Keyboard.setAccessoryBarVisible({ isVisible: false });
+    } catch (failure) {
+      this.logger.error(failure, 'Err on platform.ready');
+    }
+  }
+
+  private async reportCrash(): Promise<void> {
+    const crashed = await startCrashReports();
+    if (crashed) this.logger.error(undefined, 'crash-report');
+  }
+
+  private async recognizeSignIn(): Promise<void> {
+    if (!this.auth.isAuthenticated()) return;
+    try {
+      const me = await this.me.load();
+      void this.store.save('me', me);
+      this.events.publish('auth:authenticated', { me });
+      // The dashboard asks by itself, each time it is entered.
+      if (this.location.path().includes('dashboard')) return;
+      this.compliance.handleCertificationStatus(me.user.compliance_status);
+    } catch (failure) {
+      this.logger.error(failure, 'is-authenticated');
+    }
+  }
+
+  private async afterSignIn({ me }: Topics['auth:authenticated']): Promise<void> {
+    if (await this.updateCheck.shouldDisplayCheckUpdate()) await this.remindOfUpdate();
+    this.appState.fireCurrentState();
+    await this.push.setUserIdentification(me.user.id, me.profile.email);
+  }
+
+  private async remindOfUpdate(): Promise<void> {
+    await this.updateCheck.updateLastDisplayedCheck();
+    const { default: component } = await import('@/pages/shared/check-for-updates/check-for-updates-page');
+    await this.overlays.modal({ component });
+  }
+
+  private async signOut(): Promise<void> {
+    this.localSettings.clear();
+    await this.store.clear();
+    await this.navController.navigateRoot('introduction');
+  }
+
+  private async showMessage({ message, styleClass }: Topics['message:show']): Promise<void> {
+    await this.overlays.toast({
+      message,
+      cssClass: styleClass ?? 'success',
+      duration: 8000,
+      position: 'bottom',
+    });
+  }
+}
