@@ -31,10 +31,16 @@ export class FilePicker {
     return { ...file, base64String: file.dataUrl.slice(file.dataUrl.indexOf(',') + 1) };
   }
 
-  private choose(accept: string): Promise<File> {
+  /** Opens the phone's camera. */
+  recordVideo(): Promise<File> {
+    return this.choose('video/*', 'environment');
+  }
+
+  private choose(accept: string, capture = ''): Promise<File> {
     const input = document.createElement('input');
     input.type = 'file';
     input.accept = accept;
+    input.capture = capture;
     input.hidden = true;
     // Some browsers forget a field that isn't in the page.
     document.body.append(input);
