@@ -1,6 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
-import type { Id } from '@/api/job-records';
+import type { Id, PhotoNote } from '@/api/job-records';
 import { Moments, type MomentRecord } from '@/api/moments';
 import { type MomentType, mwMoments } from '@/api/mw-moments';
 import { PrivateClient } from '@/api/private-client';
@@ -11,13 +11,15 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Loading } from '@/core/loading/loading';
+import { PhotosCache } from '@/core/media/photos-cache';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { AddressService } from '@/core/place/address-service';
 import { Location } from '@/core/place/location';
 import { Me } from '@/core/session/me';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
+import { arrayOfObjToObject } from '@/utils/object-helpers';
 import { MWStore, type PlanEligibility } from './mw-store';
-import type { SyncRecord } from './progress';
+import { leftEarly, type SyncRecord } from './progress';
 import { parseTodosData, type ToDoData } from './to-do-data';
 import { parseJobData, sameJob, type WorkflowJob } from './workflow-job';
 
@@ -45,6 +47,7 @@ export class MWService {
   private readonly me = inject(Me);
   private readonly moments = inject(Moments);
   private readonly navController = inject(CustomNavController);
+  private readonly photosCache = inject(PhotosCache);
   private readonly privateClient = inject(PrivateClient);
   private readonly store = inject(MWStore);
 
@@ -81,6 +84,17 @@ export class MWService {
       this.logger.error(failure, 'Error starting communication.');
       throw failure;
     }
+  }
+
+  /** Keeps the photo notes of the rooms and their tasks for the time without a connection. */
+  async fetchTodosPhotoNotes({ rooms }: ToDoData): Promise<void> {
+    await this.keepPhotoNotes(
+      rooms.flatMap((room) => [room.photo_notes, ...room.tasks.map((task) => task.photo_notes)]),
+    );
+  }
+
+  async fetchAddressPhotoNotes(job: WorkflowJob): Promise<void> {
+    await this.keepPhotoNotes([job.addressPhotosAccess, job.addressPhotosClosing, job.addressPhotosParking]);
   }
 
   // Time and place
@@ -154,7 +168,7 @@ export class MWService {
 
   /** Records a moment on whichever of the two ways the job is at. */
   async recordMoment(type: MomentType, source: string, jobId: Id): Promise<void> {
-    const working = await this.getSyncDataOf(jobId);
+    const working = await this.store.getSyncDataOf(jobId);
     await (working
       ? this.addMomentToSyncData(type, source, jobId)
       : this.sendMomentToBackend(type, source, jobId));
@@ -176,7 +190,7 @@ export class MWService {
   async showTooLateAlert(): Promise<void> {
     const { id } = (await this.store.getJob())!;
     const source = (await this.store.getRoute()) ?? null;
-    if (await this.getSyncDataOf(id)) {
+    if (await this.store.getSyncDataOf(id)) {
       await this.addMomentToSyncData(mwMoments.tooLateForAction, source, id, readyToSend);
     } else {
       await this.sendMomentToBackend(mwMoments.tooLateForAction, source, id);
@@ -244,7 +258,7 @@ export class MWService {
   ): Promise<void> {
     const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
     const moment = await this.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
-    const record = await this.getSyncDataOf(id);
+    const record = await this.store.getSyncDataOf(id);
     await this.leave(id, {
       reason,
       set_unavailable: reason === 'call_out',
@@ -285,9 +299,9 @@ export class MWService {
     }
   }
 
-  private async getSyncDataOf(jobId: Id): Promise<SyncRecord | undefined> {
-    const record = await this.store.getSyncData();
-    return sameJob(record?.job.jobId, jobId) ? record : undefined;
+  private async keepPhotoNotes(lists: (PhotoNote[] | null | undefined)[]): Promise<void> {
+    const photos = lists.map((notes) => this.photosCache.loadPhotoNotes(notes ?? []));
+    await this.photosCache.save(arrayOfObjToObject(await Promise.all(photos)));
   }
 
   private async leave(jobId: Id, body: object): Promise<unknown> {
@@ -307,11 +321,6 @@ export class MWService {
   private async isOffline(failure: unknown): Promise<boolean> {
     return failure instanceof ConnectionError || !(await this.appState.isOnline());
   }
-}
-
-/** Leaving a repeat client early is between the two of them. */
-export function leftEarly({ data, job }: SyncRecord): boolean {
-  return data.leftEarly && !job.isRepeatClient;
 }
 
 const readyToSend = (record: SyncRecord): SyncRecord => ({ ...record, shouldSync: true });

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
+import { PhotosCache } from '@/core/media/photos-cache';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
@@ -28,6 +29,7 @@ const FAR_FROM_HOME_MINUTES = 6;
 /** The marketplace job in progress as the device keeps it: it survives a restart and works offline. */
 @Injectable({ providedIn: 'root' })
 export class MWStore {
+  private readonly photosCache = inject(PhotosCache);
   private readonly store = inject(RodeDuvoruv);
 
   getRoute = () => this.store.retrieve('route');
@@ -72,6 +74,11 @@ export class MWStore {
 
   getSyncData(): Promise<SyncRecord | undefined> {
     return this.store.retrieve('syncData');
+  }
+
+  async getSyncDataOf(jobId: Id | undefined): Promise<SyncRecord | undefined> {
+    const record = await this.getSyncData();
+    return sameJob(record?.job.jobId, jobId) ? record : undefined;
   }
 
   /** Begins the record of the work on this job. What an attempt that failed has left behind goes. */
@@ -135,7 +142,9 @@ export class MWStore {
 
   /** Ends the job in progress on this device. The issues logged in it and the pro's number stay. */
   async clearStore(): Promise<void> {
+    const jobId = await this.getJobId();
     await this.store.delete(
+      `uploadedAWSUrls/${jobId}`,
       'syncData',
       'jobId',
       'timer',
@@ -150,6 +159,7 @@ export class MWStore {
       'calledOrTexted',
       'uploadedLocationPicture',
     );
+    await this.photosCache.clear();
   }
 
   private async paidHours(): Promise<number> {

@@ -1,26 +1,35 @@
-import type { JobMedia, TaskPerformance } from '@/api/to-do-list';
 import type { MomentRecord } from '@/api/moments';
+import type { JobMedia, TaskPerformance } from '@/api/to-do-list';
+import type { MediaFile } from '@/core/media/aws';
+import type { ExifRecord } from '@/core/media/exif';
 
-/** A photo in a custom field of a task. */
+/** What a pro records in a to-do list, whatever kind of job it belongs to. */
+export interface Progress {
+  todos: TaskAnswer[];
+  beforePhotos: JobMediaItem[];
+  afterPhotos: JobMediaItem[];
+}
+
+/** What the pro answered to one task. */
+export interface TaskAnswer {
+  /** The task's `job_task_id` on a marketplace job, its `id` on all others. */
+  id: number;
+  performance: TaskPerformance;
+  /** Local time as the platform writes a date. */
+  task_end_time: string;
+  /** The answers to the custom fields. */
+  options: { id: number; value: unknown }[];
+}
+
+/** A photo in a custom field; the field's answer is the list of them. */
 export interface ToDoPhoto {
   uuid: string;
   /** The image as a data URL, also after its upload. */
   url: string;
   mediaType: 'photo';
   /** Of photos picked from files. */
-  file?: File;
-  exif?: unknown;
-}
-
-/** What the pro answered to one task. Those of marketplace jobs name their ids differently. */
-export interface TaskItem {
-  job_task_id?: number;
-  address_task_id?: number;
-  performance: TaskPerformance;
-  /** Local time as the platform writes a date. */
-  task_end_time: string;
-  job_task_options?: { id: number; value: unknown }[];
-  task_options?: { address_task_option_id: number; value: unknown }[];
+  file?: MediaFile;
+  exif?: ExifRecord;
 }
 
 /** A before or after photo or video. Removed ones stay in the list, so that the server learns of it. */
@@ -28,16 +37,9 @@ export interface JobMediaItem extends Omit<JobMedia, 'media_url'> {
   uuid: string;
   /** The medium itself until it is uploaded, then its address. */
   media_url: string | Blob;
-  /** A photo's data URL, for display. */
-  media_data: string | null;
-  exif?: unknown;
-}
-
-/** What a pro records on site, whatever kind of job it is. */
-export interface Progress {
-  todos: TaskItem[];
-  beforePhotos: JobMediaItem[];
-  afterPhotos: JobMediaItem[];
+  /** A photo as it is shown on this device. */
+  media_data: string | Blob | null;
+  exif?: ExifRecord;
 }
 
 export type DidToDos = 'yes' | 'no_not_accurate' | 'no_client_asked_other_things';
@@ -67,9 +69,5 @@ export interface SyncRecord {
   };
 }
 
-/** The work on a private job or a shared link. */
-export interface ToDoProgressRecord {
-  todos: TaskItem[];
-  before_photos: JobMediaItem[];
-  after_photos: JobMediaItem[];
-}
+/** Whether the client is told of an early end; with repeat clients that is between the two of them. */
+export const leftEarly = ({ data, job }: SyncRecord): boolean => data.leftEarly && !job.isRepeatClient;

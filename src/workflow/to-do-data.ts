@@ -4,9 +4,9 @@ import type {
   AssignedJobTask,
   MarketplaceTask,
   MarketplaceToDos,
-  TaskOption,
   TaskPerformance,
 } from '@/api/to-do-list';
+import type { CustomField, CustomFieldForm } from './custom-fields';
 
 /** A room as the to-do list works with it, whatever kind of job it belongs to. */
 export interface ToDoRoom {
@@ -30,7 +30,9 @@ export interface ToDoTask {
   estimated_time?: number;
   photo_notes?: PhotoNote[];
   performance?: TaskPerformance;
-  options?: TaskOption[];
+  options?: CustomField[];
+  /** Of a task with custom fields, once the list is open. */
+  customFieldForm?: CustomFieldForm;
   /** Private jobs only: the task itself and as it was given to this job. */
   address_task?: AddressTask;
   assigned_job_task?: AssignedJobTask;

@@ -1,7 +1,10 @@
 import type { TimelineWeek } from '@/api/cleanings';
+import type { BillingType, Id } from '@/api/job-records';
 import type { KeptMoment } from '@/api/moments';
 import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
-import type { SyncRecord } from '@/workflow/progress';
+import type { Uploads } from '@/workflow/payloads';
+import type { Progress, SyncRecord } from '@/workflow/progress';
+import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import type { CacheRecord } from './request-cache';
@@ -59,6 +62,24 @@ export interface StoredValues {
   storedIssues: LoggedIssue[];
   /** Moments that the server hasn't taken yet, oldest first. */
   unsentMoments: KeptMoment[];
+
+  /** The to-do list shown last, for those who come after it without its context. */
+  page: ToDoPageKind;
+  storageKey: ToDoContext['storageKey'];
+  uuid: Id;
+  listJobId: number;
+  sharedJobBillingType: BillingType;
+  sharedJobIsPrivate: boolean;
+  sharedJobProEmail: string;
+  sharedJobProState: string;
+
+  [progress: `sharedJobToDos/${string}`]: Progress;
+  [progress: `privateJobSyncData/${number}`]: Progress;
+  [uploads: `uploadedAWSUrls/${string}`]: Uploads;
+  /** What the last upload pass came to. */
+  didUploadNewMedia: boolean;
+  mediaFailedToUpload: boolean;
+  lastStoreToDosAndSyncJobTime: number;
 }
 
 export type StoredKey = keyof StoredValues;

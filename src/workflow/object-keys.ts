@@ -1,0 +1,34 @@
+import type { Id } from '@/api/job-records';
+import type { ToDoContext } from './to-do-context';
+
+// Where the object store keeps a job's media. The uploader puts a name of its own in place of the last segment's.
+
+const TO_DO_FOLDERS = {
+  MWToDosPage: ['mw-job-to-dos', 'address-task'],
+  PrivateJobPage: ['privateJobToDos', 'addressTask'],
+  SharedJobPage: ['sharedJobToDos', 'addressTask'],
+  SharedToDoListPage: ['sharedJobToDos', 'addressTask'],
+};
+
+/** Of a before or after medium; its kind is "photo", "video" or one of the card's types, such as "after_photos". */
+export function mountS3ObjectUrl(context: ToDoContext, kind: string): string {
+  const file = kind.includes('photo') ? 'medium.jpeg' : 'medium.mp4';
+  return `${mediaFolder(context)}/${kind}/${file}`;
+}
+
+/** Of a photo in a custom field. */
+export function getMediaUrlPath({ page, uuid }: ToDoContext, fieldId: Id, index: number): string {
+  const [folder, task] = TO_DO_FOLDERS[page];
+  return `${folder}/${uuid}/${task}/${fieldId}/${index}.jpeg`;
+}
+
+function mediaFolder({ page, uuid, jobId, customerId, ruzurozoroJobId }: ToDoContext): string {
+  switch (page) {
+    case 'MWToDosPage':
+      return `before-after-photos/customers/${customerId}/jobs/${jobId}/ruzurozoro-jobs/${ruzurozoroJobId}`;
+    case 'PrivateJobPage':
+      return `private-job-before-after-photos/${uuid}`;
+    default:
+      return `shared-link-before-after-photos/${uuid}/${page}`;
+  }
+}

@@ -1,0 +1,97 @@
+import { inject, Injectable } from '@angular/core';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { readAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
+import { MWStore } from './mw-store';
+import type { Progress } from './progress';
+import type { ToDoContext } from './to-do-context';
+import type { ToDoRoom, ToDoTask } from './to-do-data';
+
+/** Keeps what is recorded in to-do lists, each under its own key, from the first change to the completion. */
+@Injectable({ providedIn: 'root' })
+export class ToDoProgress {
+  private readonly mwStore = inject(MWStore);
+  private readonly store = inject(RodeDuvoruv);
+
+  /** The rooms made ready for the screen: with forms for the custom fields and the answers given so far. */
+  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<ToDoRoom[]> {
+    const opened = rooms.map((room) => ({ ...room, tasks: room.tasks.map(withForm) }));
+    // The record of a marketplace job begins with the work, before its list is shown.
+    if (context.storageKey !== 'syncData') {
+      const tasks = opened.flatMap((room) => room.tasks);
+      await this.store.update(
+        context.storageKey,
+        (progress = { todos: [], beforePhotos: [], afterPhotos: [] }) => ({
+          ...progress,
+          todos: reconcile(progress.todos, tasks),
+        }),
+      );
+    }
+    const { todos } = await this.read(context);
+    await this.keepContext(context);
+    return opened.map((room) => ({ ...room, tasks: room.tasks.map((task) => restoreAnswer(task, todos)) }));
+  }
+
+  async read(context: ToDoContext): Promise<Progress> {
+    const progress =
+      context.storageKey === 'syncData'
+        ? (await this.mwStore.getSyncDataOf(context.jobId))?.data
+        : await this.store.retrieve(context.storageKey);
+    if (!progress) throw new Error('Nothing is recorded for this job.');
+    return progress;
+  }
+
+  /** Changes what is recorded; fails when it was sent or cleared meanwhile. */
+  async change(context: ToDoContext, change: (progress: Progress) => Progress): Promise<void> {
+    if (context.storageKey === 'syncData') {
+      return this.mwStore.changeSyncData(context.jobId!, (record) => ({
+        ...record,
+        data: { ...record.data, ...change(record.data) },
+      }));
+    }
+    await this.store.update(context.storageKey, (progress) => {
+      if (!progress) throw new Error('Nothing is recorded for this job.');
+      return change(progress);
+    });
+  }
+
+  async storeToDo(context: ToDoContext, task: ToDoTask): Promise<void> {
+    const answer = readAnswer(task);
+    await this.change(context, ({ todos, ...media }) => ({ todos: withAnswer(todos, answer), ...media }));
+  }
+
+  /** The list opened last, for the screens that complete it without knowing it. */
+  async getLastContext(): Promise<ToDoContext> {
+    const [page, storageKey, uuid, jobId] = await Promise.all([
+      this.store.retrieve('page'),
+      this.store.retrieve('storageKey'),
+      this.store.retrieve('uuid'),
+      this.store.retrieve('listJobId'),
+    ]);
+    if (!page || !storageKey || !uuid) throw new Error('No to-do list was opened.');
+    return { page, storageKey, uuid, jobId, sharedJob: await this.getLastSharedJob() };
+  }
+
+  private async keepContext({ page, storageKey, uuid, jobId, sharedJob }: ToDoContext): Promise<void> {
+    await this.store.saveAll({
+      page,
+      storageKey,
+      uuid,
+      // "jobId" is the marketplace job in progress.
+      listJobId: jobId,
+      sharedJobBillingType: sharedJob?.billingType,
+      sharedJobIsPrivate: sharedJob?.isPrivate,
+      sharedJobProEmail: sharedJob?.proEmail,
+      sharedJobProState: sharedJob?.proState,
+    });
+  }
+
+  private async getLastSharedJob(): Promise<ToDoContext['sharedJob']> {
+    const [billingType, isPrivate, proEmail, proState] = await Promise.all([
+      this.store.retrieve('sharedJobBillingType'),
+      this.store.retrieve('sharedJobIsPrivate'),
+      this.store.retrieve('sharedJobProEmail'),
+      this.store.retrieve('sharedJobProState'),
+    ]);
+    return billingType && { billingType, isPrivate: !!isPrivate, proEmail: proEmail!, proState: proState! };
+  }
+}

@@ -1,0 +1,184 @@
+import { inject, Injectable, signal } from '@angular/core';
+import type { SyncPayload } from '@/api/to-do-list';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { HttpClient } from '@/core/gateway/http-client';
+import { Logger } from '@/core/gateway/logger';
+import { path } from '@/core/gateway/path';
+import { Aws } from '@/core/media/aws';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { mapAFewAtATime } from '@/utils/async-helpers';
+import { Queue } from '@/utils/queue';
+import { MWStore } from './mw-store';
+import {
+  buildPayload,
+  isAddress,
+  mediaOf,
+  type Medium,
+  type Uploads,
+  uploadsKey,
+  withAddresses,
+} from './payloads';
+import { leftEarly } from './progress';
+import type { ToDoContext } from './to-do-context';
+import { ToDoProgress } from './to-do-progress';
+
+/** What an upload pass came to. */
+export interface UploadResult {
+  /** Something new is in the object store. */
+  uploaded: boolean;
+  /** Something that the server needs is not. */
+  failed: boolean;
+}
+
+const SYNC_INTERVAL = 30000;
+/** More at a time would share a weak connection until none gets through in time. */
+const UPLOADS_AT_A_TIME = 4;
+
+/** Carries the work recorded on the device to the object store and the server. */
+@Injectable({ providedIn: 'root' })
+export class ToDosProvider {
+  private readonly aws = inject(Aws);
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly http = inject(HttpClient);
+  private readonly logger = inject(Logger);
+  private readonly mwStore = inject(MWStore);
+  private readonly progress = inject(ToDoProgress);
+  private readonly store = inject(RodeDuvoruv);
+
+  /** How far the last upload pass is. */
+  readonly uploads = signal({ total: 0, uploaded: 0 });
+  private readonly passes = new Queue();
+  private readonly waitingPasses = new Map<string, Promise<UploadResult>>();
+  /** A state that arrived after a newer one would undo it. */
+  private readonly syncs = new Queue();
+
+  /** After a change of the list: sends everything, unless another change is just behind. */
+  async syncAfterChange(context: ToDoContext, force = false): Promise<void> {
+    const last = (await this.store.retrieve('lastStoreToDosAndSyncJobTime')) ?? 0;
+    const now = Date.now();
+    await this.store.save('lastStoreToDosAndSyncJobTime', now);
+    if (!force && now - last < SYNC_INTERVAL) return;
+    const { failed } = await this.uploadAllMediaAndStoreResponse(context);
+    if (!failed) await this.syncJob(context);
+  }
+
+  /** Uploads what was left on the device, and tells the server when there was anything. */
+  async syncNewMedia(context: ToDoContext): Promise<void> {
+    const { uploaded, failed } = await this.uploadAllMediaAndStoreResponse(context);
+    if (uploaded && !failed) await this.syncJob(context);
+  }
+
+  /** One pass runs at a time. Calls for the same list that come while one is waiting share it. */
+  uploadAllMediaAndStoreResponse(context: ToDoContext): Promise<UploadResult> {
+    const waiting = this.waitingPasses.get(context.storageKey);
+    if (waiting) return waiting;
+    const pass = this.passes.add(() => {
+      this.waitingPasses.delete(context.storageKey);
+      return this.runPass(context);
+    });
+    this.waitingPasses.set(context.storageKey, pass);
+    return pass;
+  }
+
+  /** Sends the whole state of a list; a shared to-do list waits for its completion. */
+  syncJob(context: ToDoContext): Promise<unknown> {
+    return this.syncs.add(async () => {
+      const { page, jobId = '' } = context;
+      if (page === 'MWToDosPage') {
+        const body = await this.getWorkflowPayload(context);
+        return this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/sync-cleaning`, body);
+      }
+      if (page === 'PrivateJobPage') {
+        const body = await this.getPayload(context);
+        return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/sync`, body);
+      }
+      return undefined;
+    });
+  }
+
+  /** Settles once no sync is under way, whose older state could arrive after the next request. */
+  syncsEnded(): Promise<void> {
+    return this.syncs.idle();
+  }
+
+  /** What every request that sends or completes work begins with. */
+  async getPayload(context: ToDoContext): Promise<SyncPayload> {
+    const progress = await this.progress.read(context);
+    return {
+      device_id: await this.device.uuid(),
+      ...buildPayload(context, progress, await this.getUploads(context)),
+    };
+  }
+
+  /** The same with all else that is recorded in a marketplace job. */
+  async getWorkflowPayload(context: ToDoContext) {
+    const location_verification_photo_key = await this.uploadLocationPicture(context);
+    const payload = await this.getPayload(context);
+    const record = (await this.mwStore.getSyncDataOf(context.jobId))!;
+    return {
+      ...payload,
+      moments: record.data.moments,
+      job_rating: record.data.jobRating,
+      did_to_dos: record.data.didToDos,
+      left_early: leftEarly(record),
+      location_verification_photo_key,
+    };
+  }
+
+  /** The object key of the photo that stands in for a position, uploaded once; null without one. */
+  async uploadLocationPicture({ jobId }: ToDoContext): Promise<string | null> {
+    const uploaded = await this.store.retrieve('uploadedLocationPicture');
+    const picture = (await this.mwStore.getSyncDataOf(jobId))?.data.locationPicture;
+    if (uploaded || !picture?.base64String) return uploaded ?? null;
+    const key = `location-verification-photo/${jobId}`;
+    try {
+      await this.aws.uploadImageToS3(picture.base64String, key);
+      await this.store.save('uploadedLocationPicture', key);
+      return key;
+    } catch (failure) {
+      this.logger.error(failure, 'Error uploading confirm address photo.');
+      return null;
+    }
+  }
+
+  private async runPass(context: ToDoContext): Promise<UploadResult> {
+    const known = await this.getUploads(context);
+    const media = mediaOf(context, await this.progress.read(context));
+    const pending = media.filter(({ uuid, data }) => !known[uuid] && !isAddress(data));
+    this.uploads.set({ total: media.length, uploaded: media.length - pending.length });
+
+    const results = await mapAFewAtATime(pending, UPLOADS_AT_A_TIME, async (medium) => {
+      const uploaded = await this.upload(context, medium);
+      // A removed medium that can't be uploaded any more is no loss.
+      return { uploaded, failed: !uploaded && !medium.removed };
+    });
+    const result = {
+      uploaded: results.some(({ uploaded }) => uploaded),
+      failed: results.some(({ failed }) => failed),
+    };
+
+    const uploads = await this.getUploads(context);
+    await this.progress.change(context, (progress) => withAddresses(progress, uploads));
+    await this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed });
+    return result;
+  }
+
+  private async upload(context: ToDoContext, medium: Medium): Promise<boolean> {
+    const { uuid, data, format, path, file, exif, field } = medium;
+    try {
+      const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
+      const address = field ? `${Location}?uuid=${uuid}` : Location;
+      // Kept at once, so that it isn't sent again when the application ends during the pass.
+      await this.store.update(uploadsKey(context), (uploads) => ({ ...uploads, [uuid]: { address, field } }));
+      this.uploads.update(({ total, uploaded }) => ({ total, uploaded: uploaded + 1 }));
+      return true;
+    } catch (failure) {
+      this.logger.error(failure);
+      return false;
+    }
+  }
+
+  private async getUploads(context: ToDoContext): Promise<Uploads> {
+    return (await this.store.retrieve(uploadsKey(context))) ?? {};
+  }
+}
