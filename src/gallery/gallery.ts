@@ -1,16 +1,22 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ButtonSection } from './button-section';
+import { CardSection } from './card-section';
 import { LayoutSection } from './layout-section';
+import { PictureSection } from './picture-section';
+import { StatusSection } from './status-section';
 import { TextSection } from './text-section';
 
-/** Every kit element in its states, to look at the whole kit at once. Served by `npm run gallery`. */
+/** Every kit element in its states, to look at the whole kit at once. `npm run gallery` serves it. */
 @Component({
   selector: 'app-root',
-  imports: [ButtonSection, LayoutSection, TextSection],
+  imports: [ButtonSection, CardSection, LayoutSection, PictureSection, StatusSection, TextSection],
   template: `
     <gallery-layout-section />
     <gallery-text-section />
     <gallery-button-section />
+    <gallery-card-section />
+    <gallery-status-section />
+    <gallery-picture-section />
   `,
   styles: `
     :host {
@@ -19,9 +25,7 @@ import { TextSection } from './text-section';
       overflow: auto;
       display: grid;
       grid-template-columns: repeat(auto-fill, minmax(min(366px, 100%), 1fr));
-      gap: 24px;
       align-items: start;
-      padding: 12px;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

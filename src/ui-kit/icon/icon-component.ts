@@ -28,11 +28,11 @@ export class IconComponent implements OnInit {
   readonly alt = input('');
   @Output() readonly action = new EventEmitter<void>();
 
-  protected maxHeight?: number;
+  protected height?: number;
 
   protected readonly executeAction = withCooldown(() => this.action.emit());
 
   ngOnInit(): void {
-    this.maxHeight = this.size();
+    this.height = this.size();
   }
 }

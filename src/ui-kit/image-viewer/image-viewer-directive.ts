@@ -1,0 +1,24 @@
+import { booleanAttribute, Directive, inject, Injector, input } from '@angular/core';
+
+/** Opens the host's picture in a viewer over the whole window. */
+@Directive({
+  selector: '[imageViewer]',
+  host: { '[style.cursor]': "disabled() ? null : 'zoom-in'", '(click)': 'viewImage()' },
+})
+export class ImageViewerDirective {
+  private readonly injector = inject(Injector);
+
+  readonly src = input<string>();
+  readonly alt = input('');
+  readonly disabled = input(false, { transform: booleanAttribute });
+  /** An address to show in the viewer in place of `src`. */
+  readonly customSrc = input('', { alias: 'imageViewer' });
+
+  protected async viewImage(): Promise<void> {
+    if (this.disabled()) {
+      return;
+    }
+    const { openImageViewer } = await import('./image-viewer-component');
+    openImageViewer(this.injector, { src: this.customSrc() || this.src(), alt: this.alt() });
+  }
+}
