@@ -7,6 +7,13 @@ export const settings: Settings = {
   PRODUCTION: false,
   API: origin,
   WEB_APP_URL: origin.slice(0, -1),
+  WEBSITE_HOST: 'pros.example.com',
+  HELP_CENTRE_URL: 'https://help.example.com/',
+  REVIEW_URLS: {
+    ios: { client: 'https://apps.example.com/client', ruzurozoro: 'https://apps.example.com/pro' },
+    android: { client: 'https://play.example.com/client', ruzurozoro: 'https://play.example.com/pro' },
+    place: 'https://maps.example.com/write-review',
+  },
   CLIENT_DATA: { client_id: 'local', client_secret: 'local' },
   AWS_ACCESS_KEY_ID: 'LOCAL',
   AWS_SECRET_ACCESS_KEY: 'local',

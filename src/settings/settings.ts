@@ -6,6 +6,14 @@ export interface Settings {
   API: string;
   /** Public address of the web application, which links to single screens begin with. */
   WEB_APP_URL: string;
+  /** Host of the pros' public websites, as their addresses are shown: without a scheme. */
+  WEBSITE_HOST: string;
+  /** Host of the clients' application; set for a test server, which has no public websites. */
+  CLIENT_APP_HOST?: string;
+  /** Base address of the help centre, ending in "/". */
+  HELP_CENTRE_URL: string;
+  /** Where reviews are written: of both applications in the phones' stores, and of the marketplace itself. */
+  REVIEW_URLS: Record<'ios' | 'android', { client: string; ruzurozoro: string }> & { place: string };
   CLIENT_DATA: { client_id: string; client_secret: string };
   AWS_ACCESS_KEY_ID: string;
   AWS_SECRET_ACCESS_KEY: string;
