@@ -1,14 +1,18 @@
 import type { TimelineWeek } from '@/api/cleanings';
 import type { BillingType, Id } from '@/api/job-records';
 import type { KeptMoment } from '@/api/moments';
+import type { ScheduleDay } from '@/api/my-schedule';
+import type { InvoiceNote } from '@/api/private-payments';
+import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
 import type { Uploads } from '@/workflow/payloads';
+import type { PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
 import type { Progress, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import type { CacheRecord } from './request-cache';
 import type { MeRecord } from '../session/me';
+import type { CacheRecord } from './request-cache';
 
 /**
  * Every key of the persistent store with the type of its value.
@@ -29,8 +33,6 @@ export interface StoredValues {
   not_available_repeat: boolean;
   /** "YYYY-MM-DD HH:mm", local time. */
   lastUpdateCheckDisplayed: string;
-
-  weeksDropdown: TimelineWeek[];
 
   /** The last fix; 0, 0 after a failed one. */
   location: { latitude: number; longitude: number };
@@ -80,6 +82,22 @@ export interface StoredValues {
   didUploadNewMedia: boolean;
   mediaFailedToUpload: boolean;
   lastStoreToDosAndSyncJobTime: number;
+
+  weeksDropdown: TimelineWeek[];
+  'schedule-current-month': ScheduleDay[];
+  'schedule-next-month': ScheduleDay[];
+
+  // What the send-invoice screen leaves to the sending; times in minutes, the price as its field shows it.
+  jobHours: number;
+  jobMinutes: number;
+  selectedJobs: SelectedJob[];
+  price: string;
+  clientId: number;
+  invoiceNotes: InvoiceNote[];
+
+  /** Start moments that the server hasn't taken yet. */
+  [unsent: `privateJobMomentsPayload/${number}`]: PrivateJobMoments;
+  [moments: `sharedJob/${string}/moments`]: SharedJobMoment[];
 }
 
 export type StoredKey = keyof StoredValues;

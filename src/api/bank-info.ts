@@ -1,0 +1,88 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import type { PaymentItem } from './dashboard';
+import type { Id } from './job-records';
+
+export type PayoutMethod = 'direct_deposit' | 'credit_card' | 'check';
+
+export type PaymentSetting =
+  { key: 'payout_setting'; value: PayoutMethod } | { key: 'payment_setting' | 'ssn' | 'ein'; value: string };
+
+/** The pro's account at the payment provider. A pro without one gets a failure with the code 404. */
+export interface PayoutAccountStatus {
+  status: 'needs_verification' | 'pending' | 'verified';
+  bank_name: string;
+  /** Its last digits. */
+  account_number: string;
+}
+
+export interface OnboardingLink {
+  connect_onboard_account_link: string;
+}
+
+export interface PayoutHistoryEntry {
+  id: number;
+  amount: number;
+  transfer_date: string;
+  status: 'in_transit' | 'paid';
+}
+
+export interface PaymentDetails {
+  amount: number;
+  sent_to_bank_at: string;
+  current_status: 'in_transit' | 'paid';
+  payment_items: PaymentItem[];
+}
+
+export interface BankAccount {
+  routing_number: string;
+  account_number: string;
+}
+
+/** How the marketplace pays the pro, and what it has paid. */
+@Injectable({ providedIn: 'root' })
+export class BankInfo {
+  private readonly http = inject(HttpClient);
+
+  getStripeStatus(): Promise<PayoutAccountStatus> {
+    return this.http.get('api/v1/ruzurozoro/payments/accounts');
+  }
+
+  getStripeLink(): Promise<OnboardingLink> {
+    return this.http.get('api/v1/ruzurozoro/payments/accounts/connect-onboard');
+  }
+
+  saveBankAccount(routingNumber: string, accountNumber: string, update: boolean): Promise<OnboardingLink> {
+    const body = { routing_number: routingNumber, account_number: accountNumber };
+    return update ? this.updateBankAccount(body) : this.newBankAccount(body);
+  }
+
+  newBankAccount(body: BankAccount): Promise<OnboardingLink> {
+    return this.http.post('api/v2/ruzurozoro/payments/accounts', body);
+  }
+
+  updateBankAccount(body: BankAccount): Promise<OnboardingLink> {
+    return this.http.put('api/v1/ruzurozoro/payments/accounts', body);
+  }
+
+  paymentHistory(filter: boolean): Promise<PayoutHistoryEntry[]> {
+    return this.http.get(`api/v1/ruzurozoro/payments/history${filter ? '?filter=500' : ''}`);
+  }
+
+  paymentDetails(paymentId: Id): Promise<PaymentDetails> {
+    return this.http.getNoCache(path`api/v1/ruzurozoro/payments/${paymentId}/details`);
+  }
+
+  getPayoutSettings(): Promise<PaymentSetting[]> {
+    return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payout_setting');
+  }
+
+  getPaymentSettings(): Promise<PaymentSetting[]> {
+    return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payment_setting');
+  }
+
+  updatePayoutSetting(setting: PaymentSetting): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/ruzurozoro-payment-settings', setting);
+  }
+}

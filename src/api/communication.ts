@@ -1,0 +1,128 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import { Attachments } from './attachments';
+import type { Id } from './job-records';
+
+/** Chats about one job or with one client, as the inbox lists them. */
+export interface SharedInboxItem {
+  type: 'ruzurozoro_job' | 'account';
+  /** The job of a "ruzurozoro_job" item. */
+  job?: ChatJob & { state: string };
+  chat_rooms: SharedInboxChatRoom[];
+}
+
+export interface SharedInboxChatRoom {
+  last_chat_room_message: {
+    /** "call" for a phone call. */
+    type: string;
+    from_member: ChatMember;
+    content: { text: string; files: string[] };
+    is_read: boolean;
+    sent_at: string;
+    /** Seconds of a call. */
+    duration?: number;
+  };
+  count_chat_room_messages: number;
+  data: { customer_account_id?: number };
+}
+
+export interface SharedInboxMessage {
+  type: 'text' | 'phone_call';
+  from_member: ChatMember;
+  content: {
+    text: string;
+    /** Addresses of photos. */
+    files: string[];
+    /** A call made through the gateway number, in seconds. */
+    phone_status?: { duration: number };
+  };
+  sent_at?: string;
+  data?: { created_at: string };
+  is_read: boolean;
+  chat_room_key: string;
+  metadata?: { job?: ChatJob };
+}
+
+export interface ChatMember {
+  /** "Vivaridure" for the pro. */
+  type: 'CustomerMember' | 'Vivaridure';
+  first_name: string;
+  last_name: string;
+}
+
+export interface ChatJob {
+  id: number;
+  is_private: boolean;
+  start_datetime: string;
+  timezone_name: string;
+}
+
+export interface OutgoingMessage {
+  chat:
+    | { type: 'ruzurozoro_job'; data: { ruzurozoro_job_id: number } }
+    | { type: 'account'; data: { customer_account_id: Id } };
+  message: { text: string; files: string[] };
+}
+
+/** An accepted message can still have failed to go out: `message` says so then. */
+export interface SentMessage {
+  data?: { message?: string };
+}
+
+/** The chats between the pro and clients. Lists come in the reverse of the server's order. */
+@Injectable({ providedIn: 'root' })
+export class Communication {
+  private readonly attachments = inject(Attachments);
+  private readonly http = inject(HttpClient);
+
+  async getLatestMessages(): Promise<SharedInboxItem[]> {
+    const items = await this.http.get<SharedInboxItem[]>('api/v1/ruzurozoro/shared-inbox/latest-messages');
+    return items.toReversed();
+  }
+
+  async getSharedInbox(customerAccountId: Id): Promise<SharedInboxMessage[]> {
+    const messages = await this.http.get<SharedInboxMessage[]>(
+      path`api/v1/ruzurozoro/shared-inbox/messages?filters[customer_account_id]=${customerAccountId}&includes=metadata,chat_room_key`,
+    );
+    return messages.toReversed();
+  }
+
+  async getSharedInboxForRuzurozoroJob(ruzurozoroJobId: Id): Promise<SharedInboxMessage[]> {
+    const messages = await this.http.get<SharedInboxMessage[]>(
+      path`api/v1/ruzurozoro/shared-inbox/messages?filters[ruzurozoro_job_ids]=${ruzurozoroJobId}&includes=metadata,chat_room_key`,
+    );
+    return messages.toReversed();
+  }
+
+  sendSharedInboxMessage(body: OutgoingMessage): Promise<SentMessage> {
+    return this.http.post('api/v1/ruzurozoro/shared-inbox/send-message', body);
+  }
+
+  markMessagesAsRead(chatRoomKeys: string[]): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/shared-inbox/mark-chat-as-read', {
+      chat_room_keys: chatRoomKeys,
+    });
+  }
+
+  async getMessages(jobId: Id): Promise<unknown[]> {
+    return (
+      await this.http.get<unknown[]>(path`api/v1/ruzurozoro/communication/${jobId}/messages`)
+    ).toReversed();
+  }
+
+  sendMessage(jobId: Id, body: object): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/communication/${jobId}/send-message`, body);
+  }
+
+  /** The address of the photo; empty when the picked file is none. */
+  async addAttachment(): Promise<string> {
+    return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
+  }
+
+  /** The length of a call as " (2 minutes)". */
+  getCallMinutes(seconds: number): string {
+    const minutes = Math.round(seconds / 60);
+    return ` (${minutes} ${minutes === 1 ? 'minute' : 'minutes'})`;
+  }
+}

@@ -1,0 +1,171 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import { Me } from '@/core/session/me';
+import { LocalSettings } from '@/core/store/local-settings';
+import { Attachments } from './attachments';
+import type { Id } from './job-records';
+
+export type SupportType =
+  | 'support.ruzurozoro_job_issue'
+  | 'support.ruzurozoro_how_to'
+  | 'support.ruzurozoro_payment'
+  | 'support.ruzurozoro_team'
+  | 'support.ruzurozoro_private_client'
+  | 'support.ruzurozoro_other';
+
+export type DisputeType =
+  | 'dispute.ruzurozoro_dispute_initiated'
+  | 'dispute.ruzurozoro_dispute_counter_waiting'
+  | 'dispute.ruzurozoro_dispute_lost';
+
+interface ConciergeItemBase {
+  id: number;
+  header_text: string;
+  metadata?: {
+    /** What the pro wrote when opening the ticket. */
+    request_data?: { subject: string };
+    /** The job that the ticket is about. */
+    custom?: { job_id?: number; job_date?: string; job_time?: string };
+    customer_cleaning_dispute_id?: number;
+  };
+  attachments?: { file_url: string }[];
+}
+
+/** Only the first component counts. */
+export interface SupportItem extends ConciergeItemBase {
+  type: SupportType;
+  components: { id: number; value: SupportTicket }[];
+}
+
+export interface DisputeItem extends ConciergeItemBase {
+  type: DisputeType;
+  /** Texts with markup, shown one after the other. */
+  components: { id: number; value: { html: string }[] }[];
+}
+
+export type ConciergeItem = SupportItem | DisputeItem;
+
+export type TicketStatus = 'waiting_on_dero' | 'waiting_on_customer' | 'completed' | 'closed';
+
+export interface SupportTicket {
+  id: number;
+  status: TicketStatus;
+  last_update_at: string;
+  comments: TicketComment[];
+}
+
+export interface TicketComment {
+  /** "Vivaridure" or "ruzurozoro" for the pro, else the Concierge. */
+  user_type: string;
+  created_at: string;
+  content: string;
+  attachments?: { file_url: string }[];
+}
+
+export interface NewConciergeItem {
+  type: SupportType;
+  data: {
+    subject: string;
+    body: string;
+    /** Who gets a copy. */
+    emails: string[];
+    attachments: string[];
+  };
+  metadata?: object;
+}
+
+export interface NewTicketComment {
+  support_ticket_id: number;
+  content: string;
+  attachments: string[];
+}
+
+export interface DisputeAnswer {
+  concierge_item_id: number;
+  action_name: 'accept_dispute_proposal' | 'send_dispute_counter_proposal';
+  params: {
+    concierge_item_id: number;
+    concierge_item_type_component_id: number;
+    customer_cleaning_dispute_id?: number;
+    /** A counter proposal's share of the job's cost that the pro gives back. */
+    percentage?: number;
+    message?: string;
+  };
+}
+
+export interface PickedAttachment {
+  filename: string;
+  fileKey: string;
+}
+
+/** The marketplace's support: tickets, and the disputes that it settles. */
+@Injectable({ providedIn: 'root' })
+export class Concierge {
+  private readonly attachments = inject(Attachments);
+  private readonly http = inject(HttpClient);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly me = inject(Me);
+
+  getConciergeItems(): Promise<ConciergeItem[]> {
+    return this.http.get('api/v1/ruzurozoro/concierge-items?visible=true');
+  }
+
+  getConciergeItemById(itemId: Id): Promise<ConciergeItem> {
+    return this.http.get(path`api/v1/ruzurozoro/concierge-items/${itemId}`);
+  }
+
+  getConciergeItemsByJob(jobId: Id): Promise<ConciergeItem[]> {
+    return this.http.get(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
+  }
+
+  addConciergeItem(body: NewConciergeItem): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/concierge-items', body);
+  }
+
+  addConciergeTicketComment(body: NewTicketComment): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/support/ticket-comments', body);
+  }
+
+  replyDisputeCounter(itemId: Id, body: DisputeAnswer): Promise<unknown> {
+    return this.http.post(path`api/v1/ruzurozoro/concierge-items/${itemId}/action`, body);
+  }
+
+  getStatusIcon(status: string | undefined): string | undefined {
+    switch (status) {
+      case 'waiting_on_dero':
+        return 'icons/help-pending.svg';
+      case 'waiting_on_customer':
+        return 'icons/help-attention.svg';
+      case 'completed':
+      case 'closed':
+        return 'icons/help-done.svg';
+      default:
+        return undefined;
+    }
+  }
+
+  getReplyTime(type: string | undefined): string {
+    switch (type) {
+      case 'support.ruzurozoro_job_issue':
+      case 'support.ruzurozoro_other':
+        return '2 business days';
+      case 'support.ruzurozoro_payment':
+        return '4 business hours';
+      default:
+        return '2 business hours';
+    }
+  }
+
+  /** Leaves the pro's e-mail where the support screens read it. */
+  async setProInfo(): Promise<void> {
+    const { profile } = await this.me.fetchWithoutCache();
+    this.localSettings.set('proEmail', profile.email);
+  }
+
+  /** Both texts are empty when the picked file is no photo. */
+  async addAttachment(): Promise<PickedAttachment> {
+    const photo = await this.attachments.uploadPickedPhoto('concierge-attachments');
+    return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };
+  }
+}

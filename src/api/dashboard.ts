@@ -1,0 +1,82 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+
+/** Scores go from 0 to 100; what the server doesn't know yet is left out. */
+export interface DashboardHighlights {
+  /** Open job opportunities. */
+  active_coop_count?: number;
+  /** The next job as a text to show. */
+  next_cleaning?: { date_time?: string };
+  dashboard_highlight_score?: { quality_score?: number; reliability_score?: number };
+  bookability_scores?: {
+    bookability_score?: number;
+    consistency_score?: number;
+    continuity_score?: number;
+    times_score?: number;
+  };
+  current_happened_streak?: number;
+}
+
+export interface PayoutEstimate {
+  total_amount: number;
+  /** A text to show. */
+  estimated_arrival: string;
+}
+
+export interface PaymentSnapshot {
+  amount: number;
+  estimated_arrival: string;
+}
+
+export interface PaymentBalance {
+  total_amount: number;
+  payment_items: PaymentItem[];
+}
+
+/** What one job adds to the balance or to a payout. */
+export interface PaymentItem {
+  title: string;
+  able_to_waive_fee: boolean;
+  items: { description: string; amount: number }[];
+  job_data: {
+    id: number;
+    is_private?: boolean;
+    /** Texts to show. */
+    date: string;
+    time: string;
+    /** 0 or less for a fee that the pro pays. */
+    total_amount: number;
+    /** The base payment by the pro's current rates. */
+    base_pay_rate: number;
+    ruzurozoro_assigned_local_datetime: { date: string; time: string };
+    customer: { id: number; name: string; account_name?: string | null };
+    service_type_details: {
+      name: string;
+      customer_name?: string;
+      bookable_service?: { name: string };
+      proposal?: { customer_id: number };
+    };
+  };
+}
+
+/** What the dashboard and the payouts screen open with. */
+@Injectable({ providedIn: 'root' })
+export class Dashboard {
+  private readonly http = inject(HttpClient);
+
+  getHighlights(): Promise<DashboardHighlights> {
+    return this.http.get('api/v1/ruzurozoro/dashboard/highlights?_ping=highlights');
+  }
+
+  getEstimatedNextPayment(): Promise<PayoutEstimate> {
+    return this.http.get('api/v1/ruzurozoro/payments/estimated-future-payment-details');
+  }
+
+  getPaymentBalance(): Promise<PaymentBalance> {
+    return this.http.get('api/v1/ruzurozoro/payments/pending-balance');
+  }
+
+  getNextPaymentSnapshot(): Promise<PaymentSnapshot> {
+    return this.http.get('api/v1/ruzurozoro/payments/estimated-payment-snapshot');
+  }
+}

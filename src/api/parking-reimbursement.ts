@@ -1,0 +1,57 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import type { Result } from '@/core/navigation/result';
+import type { Id } from './job-records';
+
+export interface ParkingReimbursementStatus {
+  /** "pending" until the client answers; left out while nothing was asked for. */
+  status?: 'pending' | 'approved' | 'rejected';
+}
+
+/** Asks the client to pay back what the pro paid for parking. */
+@Injectable({ providedIn: 'root' })
+export class ParkingReimbursement {
+  private readonly http = inject(HttpClient);
+
+  sendRequest(request: {
+    jobId: number;
+    amount: number;
+    s3ObjectKey: string;
+  }): Promise<ParkingReimbursementStatus> {
+    return this.http.post(path`api/v1/ruzurozoro/cleanings/${request.jobId}/parking-reimbursements`, {
+      job_id: request.jobId,
+      amount: request.amount,
+      s3_object_key: request.s3ObjectKey,
+    });
+  }
+
+  getRequests(jobId: Id): Promise<ParkingReimbursementStatus> {
+    return this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/parking-reimbursements`);
+  }
+
+  updatePrivateClient(body: object, clientId: Id): Promise<unknown> {
+    return this.http.put(path`api/v1/ruzurozoro/private/customers/${clientId}`, body);
+  }
+
+  resquestPageContent(status: string | undefined): Result | undefined {
+    switch (status) {
+      case 'pending':
+        return {
+          header: 'Request Submitted',
+          body: 'Your parking reimbursement request has been submitted to the Client. The app will be updated automatically when the Client responds.',
+          buttonText: 'Ok',
+          buttonRoute: 'jobs',
+        };
+      case 'approved':
+        return {
+          header: 'Request Accepted',
+          body: 'The Client has 72 hours to cancel, after which this will be added to your payment.',
+          buttonText: 'Ok',
+          buttonRoute: 'jobs',
+        };
+      default:
+        return undefined;
+    }
+  }
+}

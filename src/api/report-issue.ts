@@ -1,0 +1,56 @@
+import { inject, Injectable } from '@angular/core';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import { Attachments } from './attachments';
+import type { PickedAttachment } from './concierge';
+import type { Id } from './job-records';
+
+export interface IssueReport {
+  id: number;
+  issue_report_type: { name: string };
+  /** Names the issue's icon. */
+  type: string;
+  title: string;
+  status: string;
+  description: string;
+  issue_report_photos: IssueReportPhoto[];
+}
+
+export interface IssueReportPhoto {
+  /** In a new report the object's key. */
+  photo_url: string;
+}
+
+export interface NewIssueReport {
+  address_id: number;
+  ruzurozoro_job_id: number;
+  issue_report_type_id: number;
+  description: string;
+  issue_report_photos: IssueReportPhoto[];
+}
+
+/** What the pro found wrong at a client's home. */
+@Injectable({ providedIn: 'root' })
+export class ReportIssue {
+  private readonly attachments = inject(Attachments);
+  private readonly http = inject(HttpClient);
+
+  getReportedIssues(ruzurozoroJobIds: Id[]): Promise<IssueReport[]> {
+    const ids = ruzurozoroJobIds.map((id) => path`${id}`).join(',');
+    return this.http.get(`api/v1/ruzurozoro/issue-reports?filters[ruzurozoro_job_ids]=${ids}`);
+  }
+
+  getEligibleTypes(): Promise<unknown> {
+    return this.http.get('api/v1/ruzurozoro/issue-report-types');
+  }
+
+  reportIssue(body: NewIssueReport): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/issue-reports', body);
+  }
+
+  /** Both texts are empty when the picked file is no photo. */
+  async addAttachment(): Promise<PickedAttachment> {
+    const photo = await this.attachments.uploadPickedPhoto('report-issue');
+    return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };
+  }
+}

@@ -1,0 +1,122 @@
+import { TestBed } from '@angular/core/testing';
+import type { PrivateJobDetails } from '@/api/private-client';
+import { PrivatePayments } from '@/api/private-payments';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { HttpClient } from '@/core/gateway/http-client';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Location } from '@/core/place/location';
+import { fakeStore } from '@/testing/fake-store';
+import { PrivateJobService } from './private-job-service';
+import { ToDosProvider } from './to-dos-provider';
+
+describe('PrivateJobService', () => {
+  const post = vi.fn();
+  const showError = vi.fn();
+  const createInvoiceNote = vi.fn();
+  const sendInvoice = vi.fn();
+  const syncJob = vi.fn();
+  const uploadAllMediaAndStoreResponse = vi.fn();
+  let stored: Record<string, unknown>;
+  let service: PrivateJobService;
+
+  const paths = () => post.mock.calls.map(([url]) => url.replace('api/v1/ruzurozoro/private/jobs/', ''));
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    stored = { hk_id: 3 };
+    TestBed.configureTestingModule({
+      providers: [
+        { provide: HttpClient, useValue: { post } },
+        { provide: CommonUtils, useValue: { showError } },
+        { provide: CustomNavController, useValue: {} },
+        { provide: DeviceInfoProvider, useValue: { uuid: async () => 'WEB' } },
+        { provide: Location, useValue: { get: async () => ({ latitude: 40.7, longitude: -74 }) } },
+        { provide: PrivatePayments, useValue: { createInvoiceNote, sendInvoice } },
+        { provide: ToDosProvider, useValue: { syncJob, uploadAllMediaAndStoreResponse } },
+        fakeStore(stored),
+      ],
+    });
+    service = TestBed.inject(PrivateJobService);
+  });
+
+  it('keeps start moments that did not get through', async () => {
+    const start = { name: 'start', description: 'Started job' };
+    post.mockRejectedValueOnce(new Error());
+    await service.createPrivateJobMoments([start], 'private_job', 5);
+    expect(stored['privateJobMomentsPayload/5']).toMatchObject({ job_id: 5, moments: [{ moment: 'start' }] });
+
+    await service.createPrivateJobMoments([start], 'private_job', 5);
+    expect(stored).not.toHaveProperty('privateJobMomentsPayload/5');
+  });
+
+  it.each([
+    ['all recorded work arrived', { todos: [] }, false, ['sync', '5/complete']],
+    ['nothing was recorded', undefined, false, ['5/complete']],
+    ['a photo stayed behind', { todos: [] }, true, []],
+  ])('completes a job only without leaving work behind: %s', async (_, recorded, failed, requests) => {
+    stored['privateJobSyncData/5'] = recorded;
+    uploadAllMediaAndStoreResponse.mockResolvedValue({ failed });
+    syncJob.mockImplementation(async () => post('sync'));
+    await service.completePrivateJob(5, { job_amount: 8500 });
+    expect(paths()).toEqual(requests);
+    expect(showError).toHaveBeenCalledTimes(failed ? 1 : 0);
+  });
+
+  it.each([
+    [3, 'delegator'],
+    [4, 'delegatee'],
+    [undefined, ''],
+  ])('knows the part of a pro in a job delegated by %s', async (id, role) => {
+    const request = id && { delegated_by_team_member: { ruzurozoro: { id } } };
+    const details = { job: { job_delegation_request: request } } as PrivateJobDetails;
+    expect(await service.getDelegationRole(details)).toBe(role);
+  });
+
+  describe('sending an invoice', () => {
+    beforeEach(() => {
+      Object.assign(stored, {
+        jobHours: 60,
+        jobMinutes: 30,
+        selectedJobs: [{ id: 5 }, { id: 6 }],
+        price: '$120.00',
+        clientId: 9,
+        invoiceNotes: [{ type: 'text', is_internal: true, text: 'Key under the mat', created_by: 'Olivia' }],
+      });
+      sendInvoice.mockResolvedValue({ id: 42 });
+      createInvoiceNote.mockResolvedValue({});
+    });
+
+    it('changes the first job and bills all of them', async () => {
+      await service.sendPrivateJobInvoice();
+      expect(post.mock.calls.map(([, body]) => body)).toEqual([{ duration: 90 }, { amount: 12000 }]);
+      expect(paths()).toEqual(['5/change-duration?includes=job_durations', '5/change-price']);
+      expect(sendInvoice).toHaveBeenCalledWith({
+        customer_id: 9,
+        invoice_items: [
+          { id: 5, type: 'Job' },
+          { id: 6, type: 'Job' },
+        ],
+        send_email: true,
+      });
+      expect(createInvoiceNote).toHaveBeenCalledWith({
+        invoice_id: 42,
+        type: 'text',
+        is_internal: true,
+        text: 'Key under the mat',
+      });
+    });
+
+    it('leaves the price alone when none was entered', async () => {
+      stored['price'] = '';
+      await service.sendPrivateJobInvoice();
+      expect(paths()).toEqual(['5/change-duration?includes=job_durations']);
+    });
+
+    it('shows a note that failed, and still counts the invoice as sent', async () => {
+      createInvoiceNote.mockRejectedValue({ message: 'The note is too long.' });
+      await service.sendPrivateJobInvoice();
+      await vi.waitFor(() => expect(showError).toHaveBeenCalledWith('The note is too long.'));
+    });
+  });
+});

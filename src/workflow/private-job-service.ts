@@ -1,0 +1,187 @@
+import { inject, Injectable } from '@angular/core';
+import type { JobMedia } from '@/api/to-do-list';
+import { type MomentBase, Moments } from '@/api/moments';
+import type { MomentType } from '@/api/mw-moments';
+import {
+  type JobDurations,
+  PrivateClient,
+  type PrivateJobDetails,
+  type PrivateJobItem,
+} from '@/api/private-client';
+import { type InvoiceNote, PrivatePayments } from '@/api/private-payments';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { failureText } from '@/core/gateway/failure';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { removeCurrencyMask } from '@/utils/money';
+import { uploadsKey } from './payloads';
+import { privateJobContext } from './to-do-context';
+import { ToDosProvider } from './to-dos-provider';
+
+export type DelegationRole = 'delegator' | 'delegatee' | '';
+
+/** A job that an invoice is made for. */
+export type SelectedJob = Pick<
+  PrivateJobItem,
+  'id' | 'service_type_details' | 'date' | 'start_time' | 'address' | 'amount'
+> & {
+  billing: { amount_due: number };
+  /** Minutes; on the first job of an invoice. */
+  duration?: number;
+};
+
+/** What a completion can say of the job beside its recorded work. */
+export interface PrivateJobCompletion {
+  job_id?: number;
+  job_tasks?: unknown[];
+  address_tasks?: unknown[];
+  /** The price of a job priced later. */
+  job_amount?: number;
+}
+
+export interface PrivateJobMoments {
+  job_id: number;
+  moments: MomentBase[];
+}
+
+/** What a private job needs while it is worked and until its invoice is out. */
+@Injectable({ providedIn: 'root' })
+export class PrivateJobService {
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly http = inject(HttpClient);
+  private readonly moments = inject(Moments);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly privatePayments = inject(PrivatePayments);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly toDos = inject(ToDosProvider);
+  private readonly utils = inject(CommonUtils);
+
+  clearPrivateJobSyncData(jobId: number): Promise<void> {
+    return this.store.delete(`privateJobSyncData/${jobId}`, uploadsKey(privateJobContext(jobId)));
+  }
+
+  buildPrivateJobMoment(moment: MomentType, source: string): Promise<MomentBase> {
+    return this.moments.momentBase(moment, source);
+  }
+
+  /** Moments that don't get through wait in the store for the completion, which sends them. */
+  async createPrivateJobMoments(moments: MomentType[], source: string, jobId: number): Promise<void> {
+    const built = await Promise.all(moments.map((moment) => this.buildPrivateJobMoment(moment, source)));
+    const body = { job_id: jobId, moments: built };
+    await this.store.save(`privateJobMomentsPayload/${jobId}`, body);
+    try {
+      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, body);
+    } catch {
+      return;
+    }
+    await this.store.delete(`privateJobMomentsPayload/${jobId}`);
+  }
+
+  /** While recorded work stays behind no job is completed: the pro reads so and can try again. */
+  async completePrivateJob(jobId: number, body: PrivateJobCompletion): Promise<unknown> {
+    try {
+      await this.sendRecordedWork(jobId);
+    } catch {
+      await this.utils.showError('Error completing job, please try again later.');
+      return undefined;
+    }
+    const end = { name: 'end', description: 'Complete Cleaning' };
+    return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, {
+      ...body,
+      device_id: await this.device.uuid(),
+      moments: [await this.buildPrivateJobMoment(end, 'private-job')],
+    });
+  }
+
+  updateJobDuration(body: { duration: number }, jobId: number): Promise<{ job_durations: JobDurations }> {
+    return this.http.post(
+      path`api/v1/ruzurozoro/private/jobs/${jobId}/change-duration?includes=job_durations`,
+      body,
+    );
+  }
+
+  /** The media of one side of the job, as the file upload shows them. */
+  getParsedBeforeAfterPhotos(medias: JobMedia[] | undefined, category: JobMedia['category']) {
+    return (medias ?? [])
+      .filter((media) => media.category === category)
+      .map((media) => ({ ...media, mediaType: media.media_format, url: media.media_url, category: null }));
+  }
+
+  @Loading()
+  async goToSendInvoicePage(cameFromCompleteJob: boolean, details: PrivateJobDetails): Promise<void> {
+    const { job, address, customer } = details;
+    const { reported_by_ruzurozoro, from_start_to_end_moment } = job.job_durations;
+    const selectedJob: SelectedJob = {
+      id: job.id,
+      service_type_details: job.service_type_details,
+      date: job.date,
+      start_time: job.start_time,
+      address,
+      amount: job.amount,
+      billing: { amount_due: job.billing.amount_due },
+      duration: reported_by_ruzurozoro || from_start_to_end_moment,
+    };
+    await this.navController.navigateForward('send-invoice', {
+      selectedJobs: [selectedJob],
+      client: customer,
+      addressUnit: address.unit,
+      jobCost: job.amount,
+      jobId: job.id,
+      cameFromCompleteJob,
+      delegationRole: await this.getDelegationRole(details),
+    });
+  }
+
+  async getDelegationRole({ job }: PrivateJobDetails): Promise<DelegationRole> {
+    const request = job.job_delegation_request;
+    if (!request) return '';
+    const isOwn = request.delegated_by_team_member.ruzurozoro.id === (await this.store.retrieve('hk_id'));
+    return isOwn ? 'delegator' : 'delegatee';
+  }
+
+  /** Sends the invoice that the send-invoice screen has left in the store. */
+  async sendPrivateJobInvoice(): Promise<void> {
+    const [jobHours, jobMinutes, selectedJobs, price, clientId, notes] = await Promise.all([
+      this.store.retrieve('jobHours'),
+      this.store.retrieve('jobMinutes'),
+      this.store.retrieve('selectedJobs'),
+      this.store.retrieve('price'),
+      this.store.retrieve('clientId'),
+      this.store.retrieve('invoiceNotes'),
+    ]);
+    if (!selectedJobs || !clientId) throw new Error('Something went wrong.');
+
+    const [{ id }] = selectedJobs;
+    await this.updateJobDuration({ duration: (jobHours ?? 0) + (jobMinutes ?? 0) }, id);
+    if (price) await this.privateClient.editPrivateJobPrice({ amount: removeCurrencyMask(price) }, id);
+    const invoice = await this.privatePayments.sendInvoice({
+      customer_id: clientId,
+      invoice_items: selectedJobs.map((job) => ({ id: job.id, type: 'Job' })),
+      send_email: true,
+    });
+    this.sendInvoiceNotes(invoice.id, notes ?? []);
+  }
+
+  private async sendRecordedWork(jobId: number): Promise<void> {
+    if (!(await this.store.retrieve(`privateJobSyncData/${jobId}`))) return;
+    const context = privateJobContext(jobId);
+    const { failed } = await this.toDos.uploadAllMediaAndStoreResponse(context);
+    if (failed) throw new Error('Some photos or videos could not be uploaded.');
+    await this.toDos.syncJob(context);
+  }
+
+  /** A failed note is only shown: a failure here would lead the pro to send the invoice again. */
+  private sendInvoiceNotes(invoiceId: number, notes: InvoiceNote[]): void {
+    for (const { type, is_internal, text, media_url } of notes) {
+      const note = { invoice_id: invoiceId, type, is_internal, text, media_url };
+      this.privatePayments
+        .createInvoiceNote(note)
+        .catch((failure) => this.utils.showError(failureText(failure) || 'Something went wrong.'));
+    }
+  }
+}
