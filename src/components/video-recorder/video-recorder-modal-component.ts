@@ -1,5 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal } from '@angular/core';
 import { HtmlVideoRecorder } from '@/core/media/html-video-recorder';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -23,7 +22,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
           text="Save"
           [class]="recorded() ? 'primary' : 'secondary'"
           [disabled]="!recorded()"
-          [action]="save"
+          [action]="saveRecording"
         />
       </dero-row>
     </dero-wrapper>
@@ -31,8 +30,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoRecorderModalComponent {
-  private readonly modalController = inject(ModalController);
   private readonly recorder = inject(HtmlVideoRecorder);
+
+  readonly save = input.required<(video: Blob) => unknown>();
 
   protected readonly recorded = this.recorder.videoBlob;
   protected readonly videoUrl = signal<string | undefined>(undefined);
@@ -56,5 +56,5 @@ export class VideoRecorderModalComponent {
       this.recorder.isRecording() ? this.recorder.stopVideoRecording() : this.recorder.recordVideo(video);
   }
 
-  protected readonly save = () => this.modalController.dismiss(this.recorded());
+  protected readonly saveRecording = () => this.save()(this.recorded()!);
 }

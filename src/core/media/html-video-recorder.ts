@@ -1,12 +1,12 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { ModalController } from '@ionic/angular/modal-controller';
+import { Overlays } from '../navigation/overlays';
 
 const LONGEST_RECORDING = 240000;
 
 /** Records a video with the browser's camera. */
 @Injectable({ providedIn: 'root' })
 export class HtmlVideoRecorder {
-  private readonly modalController = inject(ModalController);
+  private readonly overlays = inject(Overlays);
 
   readonly isRecording = signal(false);
   /** The last recording; it stays until a new one replaces it. */
@@ -17,8 +17,10 @@ export class HtmlVideoRecorder {
   async openVideoRecorderModal(): Promise<Blob | undefined> {
     const { VideoRecorderModalComponent } =
       await import('@/components/video-recorder/video-recorder-modal-component');
-    const modal = await this.modalController.create({ component: VideoRecorderModalComponent });
-    await modal.present();
+    const modal = await this.overlays.modal({
+      component: VideoRecorderModalComponent,
+      componentProps: { save: (video: Blob) => modal.dismiss(video) },
+    });
     const { data } = await modal.onDidDismiss<Blob>();
     this.stopVideoRecording();
     return data;
