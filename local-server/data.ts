@@ -1,3 +1,4 @@
+import type { CommunityReview } from '@/api/active-in-community';
 import type { Dispute } from '@/api/cleanings';
 import type {
   AddressTaskList,
@@ -6,9 +7,16 @@ import type {
   PlanFrequency,
   PrivateStatus,
 } from '@/api/job-records';
+import type { AccountChange } from '@/api/my-schedule';
+import type { NotificationWeek } from '@/api/notification-settings';
 import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
+import type { TeamPaymentOption } from '@/api/private-payments';
+import type { Quest } from '@/api/quests';
+import type { Review } from '@/api/reviews';
+import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
 import type { Teammate, TeamService } from '@/api/team';
 import type { JobMediaPayload, Room, TaskPayload } from '@/api/to-do-list';
+import type { DashboardUpdate } from '@/api/updates';
 import type { CertificationStep } from '@/core/session/certification';
 import type { BookingFormAnswer, DisabledZipcode, MeRecord } from '@/core/session/me';
 
@@ -32,10 +40,28 @@ export interface Data {
   jobs: Job[];
   credits: Credit[];
   invoices: StoredInvoice[];
+  /** The ways of payment that the pro offers to private clients. */
+  paymentOptions: TeamPaymentOption[];
+
+  /** Open jobs of the marketplace, an entry for each time at which one can start. */
+  offers: Opportunity[];
+  /** Wishes of clients to book this pro, and the pro's counter proposals. */
+  requests: AvailabilityRequest[];
 
   schedule: Schedule;
   /** The day whose jobs the pro has confirmed last. */
   checkedIn: string;
+  /** What the pro changed of schedule and rates, latest first. */
+  changes: AccountChange[];
+  notifications: NotificationWeek;
+
+  reviews: Review[];
+  quests: Quest[];
+  updates: DashboardUpdate[];
+  /** Keys of the features that the pro has asked for. */
+  wishes: string[];
+  /** Public reviews that promote the pro's business. */
+  communityReviews: CommunityReview[];
 }
 
 export interface StepState {
@@ -94,6 +120,7 @@ export interface Job {
   guests?: GuestReservationData;
   mileage?: { miles: number; start: string; end: string };
   parking?: { status: 'pending' | 'approved' | 'rejected'; amount: number; s3_object_key: string };
+  lost_item?: string;
   /** Minutes that the pro has reported. */
   duration?: number;
 

@@ -1,7 +1,7 @@
-import type { ServiceTypeDetails } from '@/api/job-records';
+import type { PlanFrequency, ServiceTypeDetails } from '@/api/job-records';
 import type { Teammate, TeamService } from '@/api/team';
 import type { Account } from './accounts';
-import { at, now } from './clock';
+import { at, day, now } from './clock';
 import type { Customer, Home, Job } from './data';
 import { find, notFound } from './router';
 
@@ -93,3 +93,40 @@ export function pro({ me }: Account): Teammate {
 
 /** Entries of every kind are numbered in one row, above those of the seed. */
 export const nextId = (account: Account): number => ++account.lastId;
+
+/** Days between two jobs of a plan. */
+const INTERVALS: Record<PlanFrequency, number> = {
+  twice_a_week: 3,
+  thrice_a_week: 2,
+  every_week: 7,
+  every_other_week: 14,
+  every_four_weeks: 28,
+  once: Infinity,
+};
+
+/** The jobs of a plan are made for the next eight weeks. */
+export function datesOf(first: string, frequency: PlanFrequency): string[] {
+  const dates = [first];
+  for (let date = at(first, '12:00'); frequency !== 'once';) {
+    date = date.add(INTERVALS[frequency], 'day');
+    if (date.isAfter(day(56))) break;
+    dates.push(date.format('YYYY-MM-DD'));
+  }
+  return dates;
+}
+
+export function addJob(
+  account: Account,
+  fields: Pick<Job, 'address_id' | 'service_key' | 'date' | 'start_time' | 'amount'> & Partial<Job>,
+): void {
+  account.jobs.push({
+    id: nextId(account),
+    ruzurozoro_job_id: nextId(account),
+    plan_id: null,
+    status: 'scheduled',
+    moments: {},
+    tasks: {},
+    medias: {},
+    ...fields,
+  });
+}

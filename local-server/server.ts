@@ -2,8 +2,13 @@ import { createServer, type IncomingMessage, type Server, type ServerResponse } 
 import { buffer } from 'node:stream/consumers';
 import { accountOf, signedIn } from './accounts';
 import { account } from './areas/account';
+import { billing } from './areas/billing';
+import { schedule } from './areas/bookable-hours';
+import { marketplace } from './areas/marketplace';
 import { myDay } from './areas/my-day';
+import { performance } from './areas/performance';
 import { privateJobs } from './areas/private-jobs';
+import { standing } from './areas/standing';
 import { timeline } from './areas/timeline';
 import { workflow } from './areas/workflow';
 import { maps } from './maps';
@@ -17,6 +22,11 @@ const routes = [
   ...timeline,
   ...workflow,
   ...privateJobs,
+  ...billing,
+  ...schedule,
+  ...marketplace,
+  ...performance,
+  ...standing,
   ...maps,
   // What an account has stored, for tests that check the books.
   get('local/accounts/:email', ({ params }) => accountOf(params['email'])),
@@ -47,7 +57,7 @@ async function answer(request: IncomingMessage, folder: string): Promise<File> {
         return signedIn(headers.authorization);
       },
       params: found.params,
-      query: Object.fromEntries(url.searchParams),
+      query: parameters(url.searchParams),
       body: body.length ? JSON.parse(body.toString()) : {},
     };
     return json(found.route.answer(call));
@@ -64,6 +74,11 @@ async function answer(request: IncomingMessage, folder: string): Promise<File> {
 async function applicationFile(folder: string, path: string): Promise<File | undefined> {
   const own = await staticFile('local-server/public', path === '/maps/api/js' ? '/maps-script.js' : path);
   return own ?? staticFile(folder, path.includes('.') ? path : '/index.html');
+}
+
+/** A parameter that comes several times gives its values joined by commas. */
+function parameters(search: URLSearchParams): Record<string, string> {
+  return Object.fromEntries([...search.keys()].map((name) => [name, search.getAll(name).join()]));
 }
 
 function json(value: unknown): File {

@@ -22,12 +22,13 @@ import type {
   ScheduledJob,
 } from '@/api/ruzurozoros';
 import { notify, type Account } from '../accounts';
-import { at, day } from '../clock';
 import type { Customer, Home, Job, Plan } from '../data';
 import {
+  addJob,
   addressOf,
   amountDue,
   customerOf,
+  datesOf,
   delegationRole,
   measuredMinutes,
   nextId,
@@ -344,17 +345,6 @@ function addPlan(account: Account, address_id: number, frequency: PlanFrequency,
   return plan.id;
 }
 
-/** Days between two jobs of a plan. */
-const INTERVALS: Record<PlanFrequency, number> = {
-  twice_a_week: 3,
-  thrice_a_week: 2,
-  every_week: 7,
-  every_other_week: 14,
-  every_four_weeks: 28,
-  once: Infinity,
-};
-
-/** A plan's jobs are made for the next eight weeks. */
 function addJobs(
   account: Account,
   address_id: number,
@@ -362,22 +352,9 @@ function addJobs(
   frequency: PlanFrequency,
   job: ScheduledJob,
 ): void {
-  let date = at(job.date, job.start_time);
-  do {
-    const id = nextId(account);
-    account.jobs.push({
-      id,
-      ruzurozoro_job_id: nextId(account),
-      address_id,
-      plan_id,
-      ...scheduled({ ...job, date: date.format('YYYY-MM-DD') }),
-      status: 'scheduled',
-      moments: {},
-      tasks: {},
-      medias: {},
-    });
-    date = date.add(INTERVALS[frequency], 'day');
-  } while (date.isValid() && date.format('YYYY-MM-DD') < day(56));
+  for (const date of datesOf(job.date, frequency)) {
+    addJob(account, { address_id, plan_id, ...scheduled({ ...job, date }) });
+  }
 }
 
 const scheduled = ({ date, start_time, amount, service_type_key }: ScheduledJob) => ({

@@ -3,6 +3,8 @@ import type { Teammate } from '@/api/team';
 import type { Data, StepState, TimeRange } from '../data';
 import { clients } from './clients';
 import { billing, jobs } from './jobs';
+import { offers, requests } from './marketplace';
+import { news } from './news';
 import { services } from './services';
 
 /** What an account starts with, by the part of its address before "+" or "@". */
@@ -22,6 +24,8 @@ const BARE: Variant[] = ['new', 'ready', 'empty'];
 export function seed(email: string, variant = variantOf(email)): Data {
   const pro = me(email, variant);
   const own = { id: pro.user.id, name: pro.profile.name, email };
+  const bare = BARE.includes(variant);
+  const book = clients();
   return {
     lastId: 10_000,
     me: pro,
@@ -29,16 +33,33 @@ export function seed(email: string, variant = variantOf(email)): Data {
     identity: step(variant === 'new' ? '' : 'complete'),
     disabledZipcodes: [],
     metadata: [],
-
     services: services(),
-    ...(BARE.includes(variant)
-      ? { customers: [], addresses: [], plans: [], jobs: [], credits: [], invoices: [] }
-      : { ...clients(), jobs: jobs(own, MATE), ...billing() }),
-
+    ...(bare ? NOTHING() : { ...book, jobs: jobs(own, MATE), ...billing(), ...news() }),
+    offers: bare ? [] : offers(book, HOME),
+    requests: bare ? [] : requests(book),
     schedule: { week: variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK, days: {} },
     checkedIn: variant === 'checkin' ? '' : day(),
+    changes: [],
+    notifications: { weekdays: [] },
+    wishes: [],
+    communityReviews: [],
   };
 }
+
+const NOTHING = () => ({
+  customers: [],
+  addresses: [],
+  plans: [],
+  jobs: [],
+  credits: [],
+  invoices: [],
+  paymentOptions: [],
+  reviews: [],
+  quests: [],
+  updates: [],
+});
+
+const HOME = { latitude: 40.7357, longitude: -74.1724 };
 
 /** The other member of the pro's team. */
 const MATE: Teammate = { id: 7001, name: 'Camila Torres', email: 'camila.torres@example.com' };
@@ -62,8 +83,7 @@ function me(email: string, variant: Variant): Data['me'] {
       state: STANDING[variant] ?? 'active',
       limited_account: variant === 'limited',
       compliance_status: null,
-      latitude: 40.7357,
-      longitude: -74.1724,
+      ...HOME,
     },
     profile: {
       name: newcomer ? ' ' : 'Olivia Moreau',

@@ -1,0 +1,118 @@
+import type { AccountChange, ScheduleCancellations, ScheduleChange, ScheduleDay } from '@/api/my-schedule';
+import type { Channel, NotificationWeek } from '@/api/notification-settings';
+import type { Account } from '../accounts';
+import { at, clockTime, daysBetween, now } from '../clock';
+import type { Job } from '../data';
+import { serviceDetails } from '../jobs';
+import { get, post, put } from '../router';
+import { bookableHours, fits } from '../schedule';
+import { callOutPrice, isPrivate } from './timeline';
+
+type Change = Pick<ScheduleChange, 'start_date' | 'schedule_type'> & {
+  ranges: { start: string; end: string }[];
+};
+
+/** When clients can book the pro, and when the pro hears of new jobs. */
+export const schedule = [
+  get('api/v2/ruzurozoro/schedule', ({ account, query }): ScheduleDay[] => {
+    const first = at(`${query['year']}-${query['month'].padStart(2, '0')}-01`, '00:00');
+    return daysBetween(first.format('YYYY-MM-DD'), first.endOf('month').format('YYYY-MM-DD')).map((date) => ({
+      date,
+      time_ranges: bookableHours(account, date),
+    }));
+  }),
+  get(
+    'api/v2/ruzurozoro/cleanings/preview-cancellations/schedule-changes',
+    ({ account, query }): ScheduleCancellations => {
+      const ends = query['time_blocks[][end_time]']?.split(',') ?? [];
+      const ranges = (query['time_blocks[][start_time]']?.split(',') ?? []).map((start, index) => ({
+        start,
+        end: ends[index],
+      }));
+      const { start_date, schedule_type } = query as unknown as ScheduleChange;
+      return {
+        cleanings_to_cancel: outside(account, { start_date, schedule_type, ranges }).map((job) => ({
+          date: job.date,
+          time: job.start_time,
+          service_type_details: serviceDetails(account, job.service_key),
+          performance: 'ruzurozoro_cancelled',
+          fee: callOutPrice(job),
+        })),
+        bonuses_to_cancel: [],
+      };
+    },
+  ),
+  post<ScheduleChange>('api/v2/ruzurozoro/schedule', ({ account, body }) => {
+    const { start_date, schedule_type, time_blocks } = body;
+    const ranges = time_blocks.map(({ start_time, end_time }) => ({ start: start_time, end: end_time }));
+    outside(account, { start_date, schedule_type, ranges }).forEach(cancel);
+    if (schedule_type === 'single_time') account.schedule.days[start_date] = ranges;
+    else changeWeekday(account, start_date, ranges);
+    account.changes.unshift(scheduleChange(body));
+  }),
+  put<{ pause_date: string }>('api/v1/ruzurozoro/:id/pause', ({ account, body }) => {
+    account.schedule.pausedFrom = at(body.pause_date.slice(0, 10), '00:00').format('YYYY-MM-DD');
+  }),
+  get('api/v1/ruzurozoro/account-change-history', ({ account }): AccountChange[] => account.changes),
+
+  get('api/v1/ruzurozoro/notification-settings', ({ account }): NotificationWeek => account.notifications),
+  post<{ weekday: string; times: string[]; channels: Channel[] }>(
+    'api/v1/ruzurozoro/notification-settings/weekday',
+    ({ account, body: { weekday, times, channels } }) => {
+      for (const channel of channels) {
+        account.notifications.weekdays?.push({
+          weekday: Number(weekday),
+          [`${channel}_time_notification_setting`]: { times },
+        });
+      }
+    },
+  ),
+];
+
+/** The marketplace jobs that no longer fit once the hours have changed. */
+function outside(account: Account, { start_date, schedule_type, ranges }: Change): Job[] {
+  const weekday = at(start_date, '12:00').day();
+  return account.jobs
+    .filter((job) => job.status === 'scheduled' && !isPrivate(account, job))
+    .filter(({ date }) =>
+      schedule_type === 'single_time'
+        ? date === start_date
+        : date >= start_date && at(date, '12:00').day() === weekday,
+    )
+    .filter((job) => !fits(account, job, ranges));
+}
+
+function cancel(job: Job): void {
+  job.status = 'cancelled_by_me';
+  job.performance = 'ruzurozoro_cancelled';
+}
+
+function changeWeekday(account: Account, from: string, ranges: Change['ranges']): void {
+  const { schedule } = account;
+  const weekday = at(from, '12:00').day();
+  // The days before keep the hours that they had.
+  for (const date of daysBetween(now().startOf('month').format('YYYY-MM-DD'), from).slice(0, -1)) {
+    if (at(date, '12:00').day() === weekday) schedule.days[date] ??= schedule.week[weekday];
+  }
+  for (const date of Object.keys(schedule.days)) {
+    if (date >= from && at(date, '12:00').day() === weekday) delete schedule.days[date];
+  }
+  schedule.week[weekday] = ranges;
+}
+
+function scheduleChange({ start_date, schedule_type, time_blocks }: ScheduleChange): AccountChange {
+  const times = time_blocks.map(
+    ({ start_time, end_time }) => `${clockTime(start_time)} - ${clockTime(end_time)}`,
+  );
+  const date = at(start_date, '12:00');
+  return {
+    item_type: 'schedule_change',
+    created_at: now().toISOString(),
+    data: {
+      history_change_created_at: now().format('M/D/YY h:mma'),
+      history_change_days:
+        schedule_type === 'single_time' ? date.format('dddd M/D') : `Every ${date.format('dddd')}`,
+      times_marked_bookable: times.join(', ') || 'Not Bookable',
+    },
+  };
+}

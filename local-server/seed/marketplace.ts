@@ -1,0 +1,121 @@
+import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
+import { day } from '../clock';
+import type { Data } from '../data';
+import { miles } from '../maps';
+
+type Clients = Pick<Data, 'customers' | 'addresses'>;
+
+/** Offers of each kind; the first job can start at three times. */
+export function offers(clients: Clients, home: { latitude: number; longitude: number }): Opportunity[] {
+  let id = 300;
+  const offer = (
+    job_id: number,
+    customer_id: number,
+    date: string,
+    time: string,
+    more: Partial<Opportunity> = {},
+  ) => {
+    const customer = clients.customers.find((candidate) => candidate.id === customer_id)!;
+    const address = clients.addresses.find((candidate) => candidate.customer_id === customer_id)!;
+    const { latitude, longitude, zipcode } = address;
+    const opportunity: Opportunity = {
+      job_id,
+      emergency_cleaning_request_id: ++id,
+      type: 'cleaning',
+      date,
+      time,
+      customer_id,
+      customer_first_name: customer.first_name,
+      customer_is_premium: customer.is_premium,
+      is_private: customer.is_private,
+      is_repeat: false,
+      latitude,
+      longitude,
+      distance_mi: miles(home, address),
+      zipcode,
+      service_type: '2.5 hour cleaning',
+      service_type_details: {
+        name: '2.5 hour cleaning',
+        customer_name: 'Standard Cleaning',
+        duration_in_minutes: 150,
+      },
+      billing_type: 'flat_rate',
+      cleaning_amount: 9500,
+      bonus_amount: 0,
+      booking_protection_minimum_payment: 2500,
+      standby: false,
+      allow_decline: true,
+      is_preferred_start_date_and_time: false,
+      ...(customer.is_private && { address: { address1: address.address, address2: address.unit } }),
+      ...more,
+    };
+    return opportunity;
+  };
+  const hourly = { name: 'Deep Cleaning', customer_name: 'Deep Cleaning', duration_in_minutes: 180 };
+  return [
+    offer(131, 2, day(2), '09:00', { bonus_amount: 1500, cleaning_amount: 11000 }),
+    offer(131, 2, day(2), '11:00', {
+      bonus_amount: 1500,
+      cleaning_amount: 11000,
+      is_preferred_start_date_and_time: true,
+    }),
+    offer(131, 2, day(3), '09:00', { bonus_amount: 1500, cleaning_amount: 11000 }),
+    offer(132, 1, day(4), '10:00', {
+      type: 'plan',
+      is_repeat: true,
+      pay_rate_origin: 'job_amount_percentage',
+    }),
+    offer(133, 5, day(4), '14:00', {
+      billing_type: 'hourly',
+      cleaning_amount: 3200,
+      service_type: '3 hour cleaning',
+      service_type_details: hourly,
+    }),
+    offer(134, 4, day(5), '12:00', { ruzurozoro_preferences: { gender: 'female' }, allow_decline: false }),
+    offer(135, 3, day(6), '08:00', { standby: true, address_name: 'Skyline Loft' }),
+    offer(136, 22, day(6), '15:00'),
+  ];
+}
+
+/** A single visit, a plan, and a counter proposal that waits for the client. */
+export function requests(clients: Clients): AvailabilityRequest[] {
+  const request = (
+    id: number,
+    address_id: number,
+    more: Partial<AvailabilityRequest>,
+  ): AvailabilityRequest => {
+    const address = clients.addresses.find((candidate) => candidate.id === address_id)!;
+    const customer = clients.customers.find((candidate) => candidate.id === address.customer_id)!;
+    return {
+      id,
+      initiated_by: 'customer',
+      frequency: 'once',
+      service_type: 'razer',
+      service_type_details: {
+        key: 'razer',
+        name: '2.5 hour cleaning',
+        customer_name: 'Standard Cleaning',
+        duration_in_minutes: 150,
+      },
+      request_times: [
+        { date: day(5), time: '09:00' },
+        { date: day(5), time: '13:00' },
+        { date: day(6), time: '10:00' },
+      ],
+      address: {
+        id: address.id,
+        address1: address.address,
+        address2: address.unit,
+        address_name: address.address_name,
+        zip: address.zipcode,
+        customer,
+      },
+      ...more,
+    };
+  };
+  return [
+    request(1, 4, {}),
+    request(2, 5, { frequency: 'every_other_week', request_times: [{ date: day(7), time: '11:00' }] }),
+    request(3, 2, { initiated_by: 'ruzurozoro', request_times: [{ date: day(8), time: '15:00' }] }),
+  ];
+}
