@@ -1,4 +1,5 @@
 import type { CommunityReview } from '@/api/active-in-community';
+import type { PaymentSetting, PayoutAccountStatus } from '@/api/bank-info';
 import type { Dispute } from '@/api/cleanings';
 import type {
   AddressTaskList,
@@ -42,6 +43,12 @@ export interface Data {
   invoices: StoredInvoice[];
   /** The ways of payment that the pro offers to private clients. */
   paymentOptions: TeamPaymentOption[];
+
+  payouts: Payout[];
+  paymentSettings: PaymentSetting[];
+  /** Where the payouts go. */
+  bank?: PayoutAccountStatus;
+  lastFeeWaiver?: string;
 
   /** Open jobs of the marketplace, an entry for each time at which one can start. */
   offers: Opportunity[];
@@ -163,6 +170,13 @@ export interface Credit {
   /** Names a card charge at the payment provider. */
   charge_token?: string;
   uses: { job_id: number; amount: number; debit_type: 'job' | 'refund' }[];
+}
+
+export interface Payout {
+  id: number;
+  transfer_date: string;
+  status: 'in_transit' | 'paid';
+  job_ids: number[];
 }
 
 export interface StoredInvoice {

@@ -160,7 +160,19 @@ function drive(origin: string, destination: string) {
   };
 }
 
-/** Address predictions, geocoding, driving times and the area within a drive. */
+const SPANISH: Record<string, string> = {
+  Add: 'Añadir',
+  Clients: 'Clientes',
+  Dashboard: 'Inicio',
+  Email: 'Correo electrónico',
+  Jobs: 'Trabajos',
+  'Log In': 'Iniciar sesión',
+  Messages: 'Mensajes',
+  More: 'Más',
+  Password: 'Contraseña',
+};
+
+/** Address predictions, geocoding, driving times the area within a drive, and a few words of Spanish. */
 export const maps = [
   post<{ input: string; componentRestrictions: { country: string } }>(
     'local/maps/predictions',
@@ -193,4 +205,7 @@ export const maps = [
       features: [{ type: 'Feature', properties: {}, geometry: { type: 'Polygon', coordinates: [corners] } }],
     };
   }),
+  post<{ q: string; target: string }>('local/translate', ({ body: { q, target } }) => ({
+    data: { translations: [{ translatedText: (target === 'es' && SPANISH[q]) || q }] },
+  })),
 ];

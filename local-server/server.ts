@@ -6,6 +6,7 @@ import { billing } from './areas/billing';
 import { schedule } from './areas/bookable-hours';
 import { marketplace } from './areas/marketplace';
 import { myDay } from './areas/my-day';
+import { payouts } from './areas/payouts';
 import { performance } from './areas/performance';
 import { privateJobs } from './areas/private-jobs';
 import { standing } from './areas/standing';
@@ -23,6 +24,7 @@ const routes = [
   ...workflow,
   ...privateJobs,
   ...billing,
+  ...payouts,
   ...schedule,
   ...marketplace,
   ...performance,

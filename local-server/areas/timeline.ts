@@ -95,13 +95,15 @@ export const timeline = [
       return {
         job_data: {
           base_pay_rate: base,
-          ruzurozoro_assigned_local_datetime: {
-            date: at(job.date, '09:00').subtract(40, 'day').format('YYYY-MM-DD'),
-            time: '10:15',
-          },
+          ruzurozoro_assigned_local_datetime: bookedAt(job),
         },
         earnings_breakdown: { payment_items: paymentItems(job) },
-        payment_history: [],
+        payment_history: account.payouts
+          .filter(({ job_ids }) => job_ids.includes(job.id))
+          .map(({ id, transfer_date }) => ({
+            description: `Payment on ${at(transfer_date, '12:00').format('M/D/YY')}`,
+            transfer_id: id,
+          })),
         min_transfer_date: at(job.date, '09:00').add(11, 'day').format('YYYY-MM-DD'),
       };
     },
@@ -139,6 +141,12 @@ export function hasPassed(account: Account, job: Job): boolean {
   // Until two hours after its end a job can still be finished.
   return job.status !== 'scheduled' || job.date < day() || endOf(account, job).add(2, 'hour').isBefore(now());
 }
+
+/** When the client first booked the pro. */
+export const bookedAt = (job: Job) => ({
+  date: at(job.date, '09:00').subtract(40, 'day').format('YYYY-MM-DD'),
+  time: '10:15',
+});
 
 export const callOutPrice = (job: Job) => Math.round(job.amount / 4);
 

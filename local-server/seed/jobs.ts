@@ -1,5 +1,5 @@
 import { at, day, now } from '../clock';
-import type { Credit, Data, Job, Moment, StoredInvoice } from '../data';
+import type { Credit, Data, Job, Moment, Payout, StoredInvoice } from '../data';
 import type { Teammate } from '@/api/team';
 
 /** The pro's part in a job has another number than the job, so that the two can't be mistaken. */
@@ -98,6 +98,8 @@ export function jobs(pro: Teammate, mate: Teammate): Job[] {
       accelerated: true,
       mileage: { miles: 7.2, start: 'Home', end: '9 Newark Avenue' },
     }),
+    job(106, 2, day(-16), '09:00', { ...worked(day(-16), '09:00', 150), feedback_type: 'negative' }),
+    job(107, 1, day(-23), '09:00', { ...worked(day(-23), '09:00', 155), repeat_client: true }),
 
     job(111, 1, day(), first, {
       repeat_client: true,
@@ -170,6 +172,12 @@ const media = (uuid: string, category: 'before_job' | 'after_job') => ({
   media_format: 'photo' as const,
   media_url: '/pictures/room.svg',
 });
+
+/** The last one is still on its way. */
+export const paidOut = (): Payout[] => [
+  { id: 2, transfer_date: day(-1), status: 'in_transit', job_ids: [105, 106] },
+  { id: 1, transfer_date: day(-12), status: 'paid', job_ids: [107, 201] },
+];
 
 /** Of the jobs done: one paid by card, one with an invoice open, the others never billed. */
 export function billing(): Pick<Data, 'credits' | 'invoices'> {

@@ -2,7 +2,7 @@ import { day } from '../clock';
 import type { Teammate } from '@/api/team';
 import type { Data, StepState, TimeRange } from '../data';
 import { clients } from './clients';
-import { billing, jobs } from './jobs';
+import { billing, jobs, paidOut } from './jobs';
 import { offers, requests } from './marketplace';
 import { news } from './news';
 import { services } from './services';
@@ -34,7 +34,11 @@ export function seed(email: string, variant = variantOf(email)): Data {
     disabledZipcodes: [],
     metadata: [],
     services: services(),
-    ...(bare ? NOTHING() : { ...book, jobs: jobs(own, MATE), ...billing(), ...news() }),
+    ...(bare ? NOTHING() : { ...book, jobs: jobs(own, MATE), ...billing(), ...news(), payouts: paidOut() }),
+    paymentSettings: bare ? [] : [{ key: 'payout_setting', value: 'direct_deposit' }],
+    bank: bare
+      ? undefined
+      : { status: 'verified', bank_name: 'First Bank of Newark', account_number: '6789' },
     offers: bare ? [] : offers(book, HOME),
     requests: bare ? [] : requests(book),
     schedule: { week: variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK, days: {} },
@@ -54,6 +58,7 @@ const NOTHING = () => ({
   credits: [],
   invoices: [],
   paymentOptions: [],
+  payouts: [],
   reviews: [],
   quests: [],
   updates: [],
