@@ -30,7 +30,7 @@ export const settings: Settings = {
   PIXEL_SCRIPT_URL: '',
   LOGGLY_TAG: 'rivu-vedu-cd-local',
   PUSH_APP_ID: '',
-  TRANSLATION_URL: '',
+  TRANSLATION_URL: `${origin}local/translate`,
   TRANSLATION_KEY: '',
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
