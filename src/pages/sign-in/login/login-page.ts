@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { Keyboard } from '@capacitor/keyboard';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { failureText } from '@/core/gateway/failure';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { handedOver } from '@/core/navigation/handed-over';
+import { Auth, type Credentials } from '@/core/session/auth';
+import { Authenticated } from '@/core/session/authenticated';
+import { Me } from '@/core/session/me';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { FormValidators } from '@/utils/form-validators';
+
+/** Signs a pro in, by e-mail and password or by the token of a link. */
+@Component({
+  selector: 'page-login',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './login-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class LoginPage {
+  private readonly auth = inject(Auth);
+  private readonly authenticated = inject(Authenticated);
+  private readonly device = inject(DeviceInfoProvider);
+  private readonly me = inject(Me);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly cameFromJobLink = handedOver<boolean>('cameFromJobLink');
+  protected readonly isPrivateJob = handedOver<boolean>('isPrivateJob');
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    username: [handedOver<string>('email') ?? '', [Validators.required, FormValidators.validateEmail]],
+    password: ['', Validators.required],
+  });
+  protected readonly submitted = signal(false);
+  protected readonly errorMessage = signal('');
+
+  constructor() {
+    const token = inject(ActivatedRoute).snapshot.paramMap.get('token');
+    if (token) void this.authorize({ auth_token: token });
+  }
+
+  protected readonly onSubmit = async (): Promise<void> => {
+    this.errorMessage.set('');
+    this.submitted.set(true);
+    if (this.form.invalid) return;
+    if (this.device.isNativeMobile()) await Keyboard.hide();
+    await this.authorize(this.form.getRawValue());
+  };
+
+  protected goToForgotPassword(): void {
+    void this.navController.navigateForward('forgot-password');
+  }
+
+  private async authorize(credentials: Credentials): Promise<void> {
+    try {
+      await this.auth.login(credentials);
+      await this.authenticated.onAuthenticated(await this.me.fetchWithoutCache());
+    } catch (failure) {
+      this.errorMessage.set(
+        failure === 'invalid_grant'
+          ? 'The email and password you entered did not match our records. Please double-check and try again.'
+          : failureText(failure),
+      );
+    }
+  }
+}

@@ -1,0 +1,161 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { Platform } from '@ionic/angular/platform';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppConfig } from '@/core/app-config';
+import { failureText } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { handedOver } from '@/core/navigation/handed-over';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { Auth } from '@/core/session/auth';
+import { Authenticated } from '@/core/session/authenticated';
+import { Me } from '@/core/session/me';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { FormValidators } from '@/utils/form-validators';
+
+const WELCOME = {
+  header: 'Thanks for Signing Up!',
+  body: `DERO lets you manage your existing clients and get new clients for free!        We know your work is hard, and its our mission to help.        <br><br>        Make sure to check out the "Getting Started" steps on the dashboard for more details,        and if you ever need help, contact our Concierge team.`,
+  buttonText: 'Go To Dashboard',
+  buttonRoute: 'dashboard',
+};
+const TAKEN = ['This e-mail already exists on our DB', 'Validation failed: Email has already been taken'];
+
+/** Signs a new pro up and in. */
+@Component({
+  selector: 'create-account',
+  imports: [DeroUiComponentsModule, NgTemplateOutlet, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './onboarding-create-account-page.html',
+  styleUrl: './onboarding-create-account-page.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class OnboardingCreateAccountPage {
+  private readonly auth = inject(Auth);
+  private readonly authenticated = inject(Authenticated);
+  private readonly inAppBrowserUtils = inject(InAppBrowserUtils);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly navController = inject(CustomNavController);
+  private readonly route = inject(ActivatedRoute).snapshot.paramMap;
+
+  protected readonly isMobile = inject(Platform).is('mobile');
+  protected readonly salesEmail = AppConfig.SALES_EMAIL;
+  protected readonly hasClientsItems = [
+    { value: 'no', viewValue: 'No clients yet' },
+    { value: 'yes', viewValue: 'Yes I have existing clients' },
+  ];
+  protected readonly aboutTeamItems = [
+    { value: 'me', viewValue: 'Just me' },
+    { value: 'others', viewValue: 'Me + others (anyone you might work with or send jobs to)' },
+  ];
+  protected readonly quotes = [
+    {
+      picture: 'images/pro-1.svg',
+      text: 'In one week I earned over $1,000 more, all with clients who booked me on DERO.',
+      name: 'Maria S.',
+    },
+    {
+      picture: 'images/pro-2.svg',
+      text: 'I set my preferences once. Now only clients who match my rules can book me.',
+      name: 'Denise W.',
+    },
+  ];
+
+  protected readonly cameFromJobLink = handedOver<boolean>('cameFromJobLink');
+  protected readonly isPrivateJob = handedOver<boolean>('isPrivateJob');
+  private readonly validationToken = this.route.get('emailValidationToken');
+  protected readonly signupForm = inject(NonNullableFormBuilder).group({
+    firstName: ['', Validators.required],
+    lastName: ['', Validators.required],
+    email: [
+      { value: this.givenEmail(), disabled: !!this.validationToken },
+      [Validators.required, FormValidators.validateEmail],
+    ],
+    password: ['', [Validators.required, Validators.minLength(8)]],
+    hasClients: ['', Validators.required],
+    // Asked, and so required, only of pros who have clients.
+    aboutTeam: [{ value: '', disabled: true }, Validators.required],
+    terms: [true, Validators.requiredTrue],
+  });
+  protected readonly hasClients = toSignal(this.signupForm.controls.hasClients.valueChanges);
+  protected readonly submitted = signal(false);
+  protected readonly termsError = signal(false);
+  protected readonly errorMessage = signal('');
+
+  constructor() {
+    const { aboutTeam, hasClients } = this.signupForm.controls;
+    hasClients.valueChanges.subscribe((answer) =>
+      answer === 'yes' ? aboutTeam.enable() : aboutTeam.disable(),
+    );
+  }
+
+  protected readonly onSubmit = async (): Promise<void> => {
+    this.submitted.set(true);
+    this.termsError.set(!this.signupForm.getRawValue().terms);
+    if (this.signupForm.invalid) return;
+    try {
+      await this.signUp();
+      await this.authenticated.onAuthenticated(await this.me.fetchWithoutCache());
+      await this.me.addMetaData(this.buildMetaDataPayload());
+      await this.navController.navigateForward('success', WELCOME);
+    } catch (failure) {
+      this.logger.error(failure);
+      this.showFailure(failure);
+    }
+  };
+
+  protected openAgreement(): void {
+    this.inAppBrowserUtils.openUrl(AppConfig.AGREEMENT_URL);
+  }
+
+  private givenEmail(): string {
+    return ((this.validationToken || this.cameFromJobLink) && this.route.get('email')) || '';
+  }
+
+  private async signUp(): Promise<void> {
+    const { email, password } = this.signupForm.getRawValue();
+    try {
+      await this.auth.getToken();
+      await this.me.signUp(this.getFormData());
+      await this.auth.login({ username: email, password });
+    } catch (failure) {
+      // The visitor would count as signed in with the token that only serves signing up.
+      this.auth.removeTokenData();
+      throw failure;
+    }
+  }
+
+  private getFormData(): object {
+    const { firstName, lastName, email, password } = this.signupForm.getRawValue();
+    return {
+      first_name: firstName,
+      last_name: lastName,
+      email,
+      password,
+      ...(this.validationToken && { email_validation_token: this.validationToken }),
+    };
+  }
+
+  private buildMetaDataPayload(): object {
+    const { hasClients, aboutTeam } = this.signupForm.getRawValue();
+    const answers = [
+      { question: 'Do you already have existing Clients you work with?', answer: hasClients },
+      ...(hasClients === 'yes' ? [{ question: 'What does your team look like?', answer: aboutTeam }] : []),
+    ];
+    return { key: 'pa-create-account-page', value: JSON.stringify(answers) };
+  }
+
+  private showFailure(failure: unknown): void {
+    const { code, message } = (failure ?? {}) as { code?: unknown; message?: string };
+    if (![400, 500].includes(Number(code))) return;
+    this.errorMessage.set(
+      TAKEN.includes(message ?? '')
+        ? 'There is already an account under this email. Please log in there or use a different email.'
+        : failureText(failure),
+    );
+  }
+}
