@@ -21,7 +21,7 @@ const names = `
   home-outline information-circle-outline list-circle-outline list-outline location-outline lock-closed
   lock-closed-outline lock-closed-outline-white lock-open mail mail-outline menu-dero-green menu-outline-white
   navigate-circle-outline newspaper-outline notifications notifications-off people people-circle people-outline
-  person-circle-outline person-outline phone-portrait-outline play-black play-grey pricetags-outline
+  person person-circle-outline person-outline phone-portrait-outline play-black play-grey pricetags-outline
   reload-circle-outline reload-outline remove-circle-red ribbon search search-circle send send-outline settings
   settings-outline share-black share-white sparkle sparkle-black sparkle-white square-outline star
   star-dero-green star-yellow stopwatch-outline time time-outline timer trash-black trash-outline trash-white
