@@ -34,6 +34,12 @@ export default class IntroductionPage {
     { icon: 'timer', header: 'Fast, Easy, & Free', body: 'Get your 1st Client in as little as 2 days.**' },
   ];
 
+  protected readonly footnotes = [
+    '* Potential earnings from our marketing tools vary by your location, skill, settings, and more.',
+    '** Using the app is free, but there are some paid features you will be notified of in advance.',
+  ];
+  protected readonly terms = `${this.webName} for Pros is for bona-fide professionals with their own business (sole proprietorships & new businesses are ok). By using the software you are a customer & absolutely in no way a ${this.webName} employee. This is not for you if you are a “gig worker” or looking for employment. We never employ home service workers, but may connect you with clients for your business. By signing up you agree to the `;
+
   protected readonly createAccount = () => this.navController.navigateForward('create-account');
 
   protected readonly goToLogin = () => this.navController.navigateForward('login');
