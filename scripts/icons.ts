@@ -26,6 +26,7 @@ const names = `
   settings-outline share-black share-white sparkle sparkle-black sparkle-white square-outline star
   star-dero-green star-yellow stopwatch-outline time time-outline timer trash-black trash-outline trash-white
   volume-high-outline-white
+  call person star-green star-grey videocam warning
   add-circle-outline-green calendar-outline-green grid-outline-green menu-outline-green
 `;
 

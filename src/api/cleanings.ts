@@ -36,6 +36,8 @@ export interface TimelineCard {
   payment_price?: number | null;
   /** What calling out of the job costs the pro. */
   call_out_price?: number;
+  /** The outcome that calling out would record. */
+  call_out_performance?: string;
   /** "Accelerated" when the job is paid in the accelerated payout. */
   status?: string;
   is_fee_waived?: boolean;

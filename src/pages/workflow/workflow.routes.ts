@@ -2,29 +2,56 @@ import type { RouteEntry } from '@/core/navigation/route-entry';
 import { MWCanEnterGuard } from '@/workflow/mw-can-enter-guard';
 
 export const workflowRoutes: RouteEntry[] = [
-  { path: 'location-warning', loadComponent: () => import('../not-built-page') },
-  { path: 'reschedule-cancel', loadComponent: () => import('../not-built-page') },
+  {
+    path: 'location-warning',
+    loadComponent: () => import('./location-warning/invalid-location-permission-page'),
+  },
+  { path: 'reschedule-cancel', loadComponent: () => import('./reschedule-cancel/reschedule-cancel-page') },
   { path: 'to-dos', canActivate: [MWCanEnterGuard], loadComponent: () => import('../not-built-page') },
-  { path: 'learn-about-teams', loadComponent: () => import('../not-built-page') },
-  { path: 'cancel-job', loadComponent: () => import('../not-built-page') },
-  { path: 'client-refused-service', loadComponent: () => import('../not-built-page') },
-  { path: 'exit-job', loadComponent: () => import('../not-built-page') },
-  { path: 'finish-early', loadComponent: () => import('../not-built-page') },
-  { path: 'finish-far-from-client', loadComponent: () => import('../not-built-page') },
-  { path: 'finish-far-from-client-photo', loadComponent: () => import('../not-built-page') },
-  { path: 'job-sync-problem', loadComponent: () => import('../not-built-page') },
-  { path: 'finish-job', canActivate: [MWCanEnterGuard], loadComponent: () => import('../not-built-page') },
+  { path: 'learn-about-teams', loadComponent: () => import('./learn-about-teams/learn-about-teams-page') },
+  { path: 'cancel-job', loadComponent: () => import('./cancel-job/mw-call-out-page') },
+  {
+    path: 'client-refused-service',
+    loadComponent: () => import('./client-refused-service/client-refused-service-page'),
+  },
+  { path: 'exit-job', loadComponent: () => import('./exit-job/exit-job-page') },
+  { path: 'finish-early', loadComponent: () => import('./finish-early/finish-early-page') },
+  {
+    path: 'finish-far-from-client',
+    loadComponent: () => import('./finish-far-from-client/finish-far-from-client-page'),
+  },
+  {
+    path: 'finish-far-from-client-photo',
+    loadComponent: () => import('./finish-far-from-client/finish-far-from-client-photo-page'),
+  },
+  { path: 'job-sync-problem', loadComponent: () => import('./job-sync-problem/job-sync-problem-page') },
+  {
+    path: 'finish-job',
+    canActivate: [MWCanEnterGuard],
+    loadComponent: () => import('./finish-job/finish-job-page'),
+  },
   {
     path: 'ready-to-leave',
     canActivate: [MWCanEnterGuard],
-    loadComponent: () => import('../not-built-page'),
+    loadComponent: () => import('./ready-to-leave/ready-to-leave-page'),
   },
-  { path: 'on-the-way', canActivate: [MWCanEnterGuard], loadComponent: () => import('../not-built-page') },
+  {
+    path: 'on-the-way',
+    canActivate: [MWCanEnterGuard],
+    loadComponent: () => import('./on-the-way/on-the-way-page'),
+  },
   {
     path: 'arrived-at-job',
     canActivate: [MWCanEnterGuard],
-    loadComponent: () => import('../not-built-page'),
+    loadComponent: () => import('./arrived-at-job/arrived-at-job-page'),
   },
-  { path: 'cant-access', canActivate: [MWCanEnterGuard], loadComponent: () => import('../not-built-page') },
-  { path: 'other-job-in-progress', loadComponent: () => import('../not-built-page') },
+  {
+    path: 'cant-access',
+    canActivate: [MWCanEnterGuard],
+    loadComponent: () => import('./cant-access/cant-access-page'),
+  },
+  {
+    path: 'other-job-in-progress',
+    loadComponent: () => import('./other-job-in-progress/other-job-in-progress-page'),
+  },
 ];

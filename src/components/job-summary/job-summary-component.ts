@@ -1,0 +1,25 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { FormatDateTitlePipe } from '@/pipes/format-date-title-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** The head of a job's card: day, time and client, with a line of the card's own under the client. */
+@Component({
+  selector: 'job-summary',
+  imports: [DeroUiComponentsModule, FormatDateTitlePipe],
+  templateUrl: './job-summary-component.html',
+  styles: `
+    .columns {
+      display: grid;
+      grid-template-columns: 1fr 28px 2fr;
+      gap: 6px;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class JobSummaryComponent {
+  /** Begins with the day, "YYYY-MM-DD". */
+  readonly startTime = input.required<string>();
+  readonly timeLines = input.required<string[]>();
+  readonly client = input.required<string>();
+  readonly repeatClient = input(false);
+}

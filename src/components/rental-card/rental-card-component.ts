@@ -1,0 +1,58 @@
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import type { GuestReservation, GuestReservationData, GuestReservationDetails } from '@/api/job-records';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { formatReservationDate, formatReservationTime, getReservationLength } from '@/utils/reservations';
+import { TitledCardComponent } from '../titled-card/titled-card-component';
+
+/** The guests of a rented home before and after a job; nothing when there are none. */
+@Component({
+  selector: 'rental-card',
+  imports: [DeroUiComponentsModule, TitledCardComponent],
+  template: `
+    <titled-card icon="calendar" heading="Rental Information">
+      <dero-row>
+        <dero-text [body]="client()" [translate]="false" />
+        <dero-text body=" rents out their property." />
+      </dero-row>
+      @for (stay of stays(); track $index) {
+        <dero-row><dero-text [body]="stay" /></dero-row>
+      }
+    </titled-card>
+  `,
+  host: { '[hidden]': '!stays().length' },
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RentalCardComponent {
+  readonly client = input.required<string>();
+  readonly reservations = input.required<GuestReservationData | undefined>();
+
+  protected readonly stays = computed(() => {
+    const { previous_guest_reservation: last, next_guest_reservation: next } = this.reservations() ?? {};
+    return [
+      last && describe('Last Reservation:', last, last.check_out_time, 'check out'),
+      next && describe('Next Reservation:', next, next.check_in_time, 'check in'),
+    ].filter((stay) => !!stay);
+  });
+}
+
+function describe(title: string, stay: GuestReservation, time: string | undefined, event: string): string {
+  const { check_in_date: from, check_out_date: to, details = {} } = stay;
+  return [
+    title,
+    `${formatReservationDate(from)} - ${formatReservationDate(to)}${getReservationLength(from, to)}`,
+    countGuests(details),
+    time && `${formatReservationTime(time)} ${event}`,
+  ]
+    .filter(Boolean)
+    .join('<br>');
+}
+
+function countGuests(details: GuestReservationDetails): string {
+  const counts = [
+    details.total_guests && `${details.total_guests} guest(s)`,
+    details.total_adults && `${details.total_adults} adult(s)`,
+    details.total_children && `${details.total_children} children`,
+    details.total_pets && `${details.total_pets} pet(s)`,
+  ].filter(Boolean);
+  return counts.length ? `Guests: ${counts.join(' | ')}` : '';
+}

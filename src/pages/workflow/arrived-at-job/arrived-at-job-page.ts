@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { mwMoments } from '@/api/mw-moments';
+import { RentalCardComponent } from '@/components/rental-card/rental-card-component';
+import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigger-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { AccessCardComponent } from '../job-block/access-card-component';
+import { AddressCardComponent } from '../job-block/address-card-component';
+import { clientName } from '../job-block/client-name';
+import { JobCardComponent } from '../job-block/job-card-component';
+import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
+import { ParkingCardComponent } from '../job-block/parking-card-component';
+import { VideoCardComponent } from '../job-block/video-card-component';
+
+const SOURCE = 'arrived-at-job';
+
+/** At the client's door: how to get in, and the start of the work. */
+@Component({
+  selector: 'arrived-at-job-page',
+  imports: [
+    AccessCardComponent,
+    AddressCardComponent,
+    DeroUiComponentsModule,
+    JobCardComponent,
+    OtherProAlertComponent,
+    ParkingCardComponent,
+    RentalCardComponent,
+    SliderTriggerComponent,
+    TopNavComponent,
+    VideoCardComponent,
+  ],
+  templateUrl: './arrived-at-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ArrivedAtJobPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly clientName = clientName;
+
+  async ionViewWillEnter(): Promise<void> {
+    this.job.set(await this.mwStore.getJobInProgress());
+  }
+
+  protected readonly notifyStartedJob = () => this.start(this.job()!);
+
+  protected open(path: 'cancel-job' | 'client-refused-service' | 'exit-job' | 'job-messages'): void {
+    void this.navController.navigateForward(path);
+  }
+
+  protected initiateCantAccess({ id }: WorkflowJob): void {
+    void this.dialogs.ask(
+      {
+        title: "Can't Access Home?",
+        body: 'Notify the Client that you are having trouble accessing their home?',
+        backText: 'Go Back',
+        confirmText: 'Notify Client',
+      },
+      async () => {
+        await this.mwService.sendMomentToBackend(mwMoments.initiatedCantAccess, SOURCE, id);
+        await this.mwStore.setRoute('cant-access');
+      },
+      () => this.navController.navigateForward('cant-access'),
+    );
+  }
+
+  @Loading()
+  private async start(job: WorkflowJob): Promise<void> {
+    await this.mwStore.createSyncData(job);
+    const isFar = await this.mwService.isFarFromHome();
+    const moment = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
+    await this.mwService.addMomentToSyncData(moment, SOURCE, job.id);
+    await this.mwStore.setRoute('to-dos');
+    await this.navController.navigateForward('to-dos');
+  }
+}

@@ -1,0 +1,125 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import type { TimelineCard } from '@/api/cleanings';
+import { ServerData } from '@/api/server-data';
+import { JobSummaryComponent } from '@/components/job-summary/job-summary-component';
+import { PassingMessage } from '@/components/passing-message';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { tdate } from '@/pipes/dero-date-pipe';
+import { performanceText } from '@/pipes/performance-text-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import type { SelectItem } from '@/ui-kit/select/select-item';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { clientName } from '../job-block/client-name';
+
+/** The job in either form: one to come as the week's list has it, or the one in progress. */
+interface JobToCancel {
+  startTime: string;
+  duration: string;
+  client: string;
+  isRepeatClient: boolean;
+  /** What cancelling means for the pro, with the price. */
+  consequence: string;
+  cancel: (reasonId: number) => Promise<unknown>;
+}
+
+/** Cancels on a client for a stated reason. */
+@Component({
+  selector: 'mw-call-out-page',
+  imports: [DeroUiComponentsModule, JobSummaryComponent, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './mw-call-out-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class MWCallOutPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+  private readonly serverData = inject(ServerData);
+
+  protected readonly cancelReason = new FormControl<number | null>(null, Validators.required);
+  protected readonly submitted = signal(false);
+  protected readonly loadError = signal('');
+  protected readonly reasons = signal<SelectItem<number>[]>([]);
+  protected readonly error = new PassingMessage();
+  protected readonly isFutureJob = signal(false);
+  protected readonly job = signal<JobToCancel | undefined>(undefined);
+
+  protected readonly title = computed(() => (this.isFutureJob() ? 'Cancel Job' : 'Call Out'));
+  protected readonly timeLines = computed(() => {
+    const { startTime = '', duration = '' } = this.job() ?? {};
+    return [tdate(startTime, 'h:mma'), duration];
+  });
+
+  async ionViewWillEnter(): Promise<void> {
+    const card = this.navController.getParam<TimelineCard>('job');
+    const job = await this.mwStore.getJob();
+    this.isFutureJob.set(!!card);
+    this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
+    await this.loadReasons();
+  }
+
+  @Loading()
+  protected async loadReasons(): Promise<void> {
+    this.loadError.set('');
+    try {
+      const reasons = await this.serverData.cancelReasons(true);
+      this.reasons.set(reasons.map(({ title, id }) => ({ viewValue: title, value: id })));
+    } catch (failure) {
+      this.loadError.set(await this.mwService.buildErrorAlert(failure));
+    }
+  }
+
+  protected readonly cancel = () => this.send();
+
+  @Loading()
+  private async send(): Promise<void> {
+    this.error.clear();
+    this.submitted.set(true);
+    const reasonId = this.cancelReason.value;
+    if (!reasonId) return;
+    try {
+      await this.job()!.cancel(reasonId);
+    } catch (failure) {
+      return this.error.show(await this.mwService.buildErrorAlert(failure));
+    }
+    await this.dialogs.showResult({
+      header: this.isFutureJob() ? 'Successfully Cancelled Job' : 'Successfully Called Out',
+      body: 'Your Clients have been notified.',
+      buttonText: 'Go to My Jobs',
+      buttonRoute: '/jobs',
+    });
+  }
+
+  private fromWorkflow(job: WorkflowJob): JobToCancel {
+    return {
+      startTime: job.startTime,
+      duration: job.duration,
+      client: clientName(job),
+      isRepeatClient: job.isRepeatClient,
+      consequence: consequence('call_out', job.fee),
+      cancel: (reasonId) => this.mwService.cancelJob('call_out', job, reasonId),
+    };
+  }
+
+  private fromCard(card: TimelineCard): JobToCancel {
+    const { job, customer, ruzurozoro_job } = card;
+    return {
+      startTime: `${job.date} ${job.start_time}`,
+      duration: String(job.duration_in_minutes),
+      client: clientName({ client: customer?.first_name, last_name: customer?.last_name }),
+      isRepeatClient: ruzurozoro_job.repeat_client,
+      consequence: consequence(card.call_out_performance, card.call_out_price),
+      cancel: (reasonId) => this.mwService.cancelFutureJob(job.id, reasonId),
+    };
+  }
+}
+
+const consequence = (performance: string | undefined, fee: number | undefined): string =>
+  `${performanceText(performance)}: ${tcurrency(fee)}`;

@@ -1,0 +1,144 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { PassingMessage } from '@/components/passing-message';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { TelephonePipe } from '@/pipes/telephone-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs, type Dayjs, parseDateTime } from '@/utils/date-provider';
+import { mwMoments } from '@/api/mw-moments';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { AccessCardComponent } from '../job-block/access-card-component';
+import { AddressCardComponent } from '../job-block/address-card-component';
+import { clientName } from '../job-block/client-name';
+import { ParkingCardComponent } from '../job-block/parking-card-component';
+
+const SOURCE = 'cant-access';
+const MINUTES_TO_WAIT = 20;
+/** From here on waiting counts against the client. */
+const MINUTES_TO_CREDIT = 10;
+const STILL_HELPING_INTERVAL = 30000;
+const TIME = 'h:mma';
+
+/** The wait at a client's door that nobody opens. */
+@Component({
+  selector: 'cant-access-page',
+  imports: [
+    AccessCardComponent,
+    AddressCardComponent,
+    DeroUiComponentsModule,
+    ParkingCardComponent,
+    TelephonePipe,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './cant-access-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CantAccessPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly phoneNumber = signal('');
+  /** A time of day such as "2:20pm". */
+  protected readonly tryUntilTime = signal('');
+  protected readonly stillHelping = signal(false);
+  protected readonly error = new PassingMessage();
+  private stillHelpingCheck?: ReturnType<typeof setInterval>;
+
+  protected readonly startCreditTime = computed(() =>
+    readTime(this.tryUntilTime())
+      .subtract(MINUTES_TO_WAIT - MINUTES_TO_CREDIT, 'minutes')
+      .format(TIME),
+  );
+  protected readonly clientName = clientName;
+  protected readonly contactWays = [
+    { verb: 'Call', icon: 'call' },
+    { verb: 'Text', icon: 'chatbox-ellipses' },
+  ];
+
+  async ionViewWillEnter(): Promise<void> {
+    const job = await this.mwStore.getJobInProgress();
+    if (!job) return;
+    this.phoneNumber.set((await this.mwStore.getPhoneNumber()) ?? '');
+    this.tryUntilTime.set(await this.getTryUntilTime(job));
+    this.job.set(job);
+  }
+
+  ionViewDidEnter(): void {
+    this.stillHelpingCheck = setInterval(
+      () => this.stillHelping.set(secondsSince(readTime(this.startCreditTime())) >= 1),
+      STILL_HELPING_INTERVAL,
+    );
+  }
+
+  ionViewWillLeave(): void {
+    clearInterval(this.stillHelpingCheck);
+  }
+
+  protected readonly backToJob = () =>
+    this.orShowError(async (job) => {
+      const credit = secondsSince(readTime(this.startCreditTime()));
+      if (credit > 0) await this.mwStore.setCreditTime(credit);
+      await this.mwService.sendMomentToBackend(mwMoments.gotAccess, SOURCE, job.id);
+      await this.mwStore.setRoute('arrived-at-job');
+      await this.navController.navigateForward('arrived-at-job');
+    });
+
+  protected readonly cantGetIn = () =>
+    this.orShowError(async (job) => {
+      if (!(await this.mwStore.getCalledTexted())) {
+        return this.error.show('Not enough calls to the Client. Try calling or texting for help.');
+      }
+      if (secondsSince(readTime(this.tryUntilTime())) <= -1) {
+        return this.error.show('Please wait at least 20 minutes to cancel the job.');
+      }
+      await this.mwService.sendMomentToBackend(mwMoments.confirmedCantAccess, SOURCE, job.id);
+      await this.mwStore.clearStore();
+      await this.dialogs.showResult({
+        header: 'Job Cancelled',
+        body: "We are so sorry that the Client didn't help you get into their home.",
+        buttonText: 'Go to My Jobs',
+        buttonRoute: `past-job/${job.id}`,
+      });
+    });
+
+  protected contact(): void {
+    void this.navController.navigateForward('job-messages', { cameFromNoAccessPage: true });
+  }
+
+  protected open(path: 'cancel-job' | 'client-refused-service'): void {
+    void this.navController.navigateForward(path);
+  }
+
+  private async orShowError(act: (job: WorkflowJob) => Promise<void>): Promise<void> {
+    this.error.clear();
+    try {
+      await act(this.job()!);
+    } catch (failure) {
+      this.error.show(await this.mwService.buildErrorAlert(failure));
+    }
+  }
+
+  /** Fixed at the first entry: counted from then, or from the job's start for a pro who is early. */
+  private async getTryUntilTime({ startTime }: WorkflowJob): Promise<string> {
+    const stored = await this.mwStore.getCantGetInTimeout();
+    if (stored) return stored;
+    const start = parseDateTime(startTime);
+    const base = secondsSince(start) >= 1 ? dayjs() : start;
+    const time = base.add(MINUTES_TO_WAIT, 'minutes').format(TIME);
+    await this.mwStore.setCantGetInTimeout(time);
+    return time;
+  }
+}
+
+/** That time today. */
+const readTime = (time: string): Dayjs => dayjs(time, TIME);
+
+const secondsSince = (time: Dayjs): number => dayjs().diff(time, 'second');

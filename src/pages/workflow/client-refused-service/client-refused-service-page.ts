@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { clientName } from '../job-block/client-name';
+
+/** Cancels a job that the client has refused, if the client said so. */
+@Component({
+  selector: 'client-refused-service-page',
+  imports: [DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './client-refused-service-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ClientRefusedServicePage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly clientName = clientName;
+
+  async ionViewWillEnter(): Promise<void> {
+    this.job.set(await this.mwStore.getJob());
+  }
+
+  protected readonly refusedService = () =>
+    this.dialogs.ask(
+      {
+        title: 'Client Refused Service?',
+        body: [
+          'Send Client notice they cancelled & may be charged a fee?',
+          'Only do this if the Client says that they cancel.',
+          '<strong>If you cannot contact the Client do not use this.</strong>',
+          'Go back and use the button that best describes the issue.',
+        ].join('\n      '),
+        backText: 'Go Back',
+        confirmText: 'Confirm & Send',
+      },
+      () =>
+        this.mwService.cancelJob('client_refused_service', this.job()!).then(
+          () => undefined,
+          (failure: unknown) => ({ failure }),
+        ),
+      (refusal) =>
+        refusal
+          ? this.mwService.showErrorPage(refusal.failure)
+          : this.dialogs.showResult({
+              header: 'Job Cancelled',
+              body: 'We have sent a notification to this Client',
+              buttonText: 'Go to My Jobs',
+              buttonRoute: 'jobs',
+            }),
+    );
+
+  protected readonly showInvalidAction = async () => {
+    const step = await this.mwStore.getRoute();
+    return this.navController.navigateForward('success', {
+      header: 'Not a Valid Option',
+      body: [
+        'Client refusing service is only authorized when clients tell you they cancel.',
+        'If you are unable to access or find the home, tap "Can\'t Access Home" or "Can\'t Find Home" and follow the steps.',
+        'This includes if you cannot contact them.',
+      ].join('\n      '),
+      buttonText: 'Back To Job',
+      buttonRoute: step,
+    });
+  };
+}

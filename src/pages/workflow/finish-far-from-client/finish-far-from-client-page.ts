@@ -1,0 +1,68 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { mwMoments } from '@/api/mw-moments';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { AwayFinish } from './away-finish';
+import { DeadlineAlertComponent } from './deadline-alert-component';
+
+const SOURCE = 'finish-far-from-client';
+
+/** For a pro who finishes while the device is somewhere else than the client's home. */
+@Component({
+  selector: 'finish-far-from-client-page',
+  imports: [DeadlineAlertComponent, DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './finish-far-from-client-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class FinishFarFromClientPage {
+  private readonly awayFinish = inject(AwayFinish);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly source = SOURCE;
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly shown = signal(false);
+
+  async ionViewWillEnter(): Promise<void> {
+    this.job.set(await this.mwStore.getJobInProgress());
+  }
+
+  ionViewDidEnter(): void {
+    this.shown.set(true);
+  }
+
+  ionViewWillLeave(): void {
+    this.shown.set(false);
+  }
+
+  protected readonly tryAgain = async () => {
+    const { id } = this.job()!;
+    if (await this.mwService.isFarFromHome()) {
+      await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, id);
+      return this.navController.navigateForward('success', {
+        header: 'GPS Not Near Home',
+        body: 'Please try again or confirm you are not at the home.',
+        buttonText: 'Ok',
+        buttonRoute: SOURCE,
+      });
+    }
+    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, id);
+    await this.mwStore.setRoute('finish-job');
+    return this.navController.navigateForward('success', {
+      header: 'Location Found',
+      body: "We found your location near the Client's home!  This job has been updated to On Time.",
+      buttonText: 'Ok',
+      buttonRoute: 'finish-job',
+    });
+  };
+
+  protected readonly takePhoto = () => this.navController.navigateForward('finish-far-from-client-photo');
+
+  protected readonly confirmNotAtHome = () =>
+    this.awayFinish.finish(mwMoments.confirmedFinishedFarFromHome, SOURCE, this.job()!.id);
+}

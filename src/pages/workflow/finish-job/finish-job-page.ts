@@ -1,0 +1,78 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { FormControl, ReactiveFormsModule } from '@angular/forms';
+import { mwMoments } from '@/api/mw-moments';
+import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigger-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { tdate } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { JobCompletion } from '@/workflow/job-completion';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { DidToDos } from '@/workflow/progress';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { StarRatingComponent } from './star-rating-component';
+
+const SOURCE = 'finish-job';
+
+/** The pro's word on the client and the to-dos, then the end of the job. */
+@Component({
+  selector: 'finish-job-page',
+  imports: [
+    DeroUiComponentsModule,
+    ReactiveFormsModule,
+    SliderTriggerComponent,
+    StarRatingComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './finish-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class FinishJobPage {
+  private readonly jobCompletion = inject(JobCompletion);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly showPlanCard = signal(false);
+  protected readonly rating = signal(0);
+  protected readonly didToDos = new FormControl<DidToDos | ''>('', { nonNullable: true });
+  protected readonly plan = new FormControl<'yes' | 'no' | ''>('', { nonNullable: true });
+
+  protected readonly didToDosItems = [
+    { viewValue: 'Yes', value: 'yes' },
+    { viewValue: 'No - To-Dos were not accurate', value: 'no_not_accurate' },
+    { viewValue: 'No - Client asked for other things', value: 'no_client_asked_other_things' },
+  ];
+  protected readonly planItems = computed(() => [
+    { viewValue: `Yes - Accept ${this.job()?.client}'s Full Plan`, value: 'yes' },
+    { viewValue: 'No Thank You', value: 'no' },
+  ]);
+  protected readonly planTime = computed(() => {
+    const { startTime, endTime } = this.job() ?? {};
+    return `This means you will be available for them ${tdate(startTime, 'dddd')} at ${tdate(startTime, 'h:mma')} to ${tdate(endTime, 'h:mma')}.`;
+  });
+
+  async ionViewWillEnter(): Promise<void> {
+    const record = await this.mwStore.getSyncData();
+    this.showPlanCard.set(!!record?.job.showUpgradePlanCard);
+    this.job.set(await this.mwStore.getJobInProgress());
+  }
+
+  protected readonly finishJob = () => this.finish(this.job()!);
+
+  @Loading()
+  private async finish({ id }: WorkflowJob): Promise<void> {
+    await this.mwService.addMomentToSyncData(mwMoments.jobFinished, SOURCE, id, (record) => ({
+      ...record,
+      shouldSync: true,
+      data: {
+        ...record.data,
+        didToDos: this.didToDos.value || null,
+        jobRating: this.rating() || null,
+        upgradePlan: this.plan.value === 'yes',
+      },
+    }));
+    await this.jobCompletion.openForJobInProgress();
+  }
+}

@@ -1,0 +1,75 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import type { TimelineCard } from '@/api/cleanings';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWStore } from '@/workflow/mw-store';
+
+/** What the screen needs of the job, which comes from the week's list or is the one in progress. */
+interface JobToDrop {
+  hkJobId: number;
+  /** Cents. */
+  callOutFee?: number;
+  /** Of a future job, for the screen that cancels it. */
+  card?: TimelineCard;
+}
+
+/** Offers a pro who wants to drop a job to give it to a team member instead. */
+@Component({
+  selector: 'learn-about-teams-page',
+  imports: [DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './learn-about-teams-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class LearnAboutTeamsPage {
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<JobToDrop | undefined>(undefined);
+
+  protected readonly title = computed(() => {
+    const job = this.job();
+    return job && (job.callOutFee ? 'Call Out' : 'Cancel Job');
+  });
+  protected readonly cancelText = computed(() => {
+    const fee = this.job()?.callOutFee;
+    return fee ? `Call Out (${tcurrency(fee)} Client Fee)` : 'Cancel Job';
+  });
+  protected readonly points = [
+    {
+      icon: 'flash',
+      header: 'Takes Just a Few Minutes',
+      text: 'The person you send it to just has to fill out some basic info.',
+    },
+    {
+      icon: 'cash',
+      header: 'Avoid Client Fees',
+      text: 'Avoiding client fees is the biggest factor in earning more.',
+    },
+    {
+      icon: 'happy',
+      header: 'Keep Your Clients Happy',
+      text: 'Keep a strong relationship with your Clients by never cancelling.',
+    },
+  ];
+
+  async ionViewWillEnter(): Promise<void> {
+    if (this.job()) return;
+    const card = this.navController.getParam<TimelineCard>('job');
+    if (card) {
+      this.job.set({ hkJobId: card.ruzurozoro_job.id, callOutFee: card.call_out_price, card });
+      return;
+    }
+    const job = await this.mwStore.getJob();
+    if (job) this.job.set({ hkJobId: job.ruzurozoro_job_id, callOutFee: job.fee });
+  }
+
+  protected readonly goToDelegatePage = () =>
+    this.navController.navigateForward('delegate-job', { hkJobId: this.job()?.hkJobId });
+
+  protected readonly goToCancelJobPage = () => {
+    const card = this.job()?.card;
+    return this.navController.navigateForward('cancel-job', card && { job: card });
+  };
+}

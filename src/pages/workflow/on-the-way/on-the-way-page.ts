@@ -1,0 +1,106 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { PassingMessage } from '@/components/passing-message';
+import { RentalCardComponent } from '@/components/rental-card/rental-card-component';
+import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigger-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { mwMoments } from '@/api/mw-moments';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { AddressCardComponent } from '../job-block/address-card-component';
+import { clientName } from '../job-block/client-name';
+import { JobCardComponent } from '../job-block/job-card-component';
+import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
+import { ParkingCardComponent } from '../job-block/parking-card-component';
+import { StandbyAlertComponent } from '../job-block/standby-alert-component';
+import { tooEarlyStandby } from '../job-block/too-early-standby';
+import { VideoCardComponent } from '../job-block/video-card-component';
+
+const SOURCE = 'on-the-way';
+
+/** The way to the job; arriving fetches all that the pro needs inside, where there may be no signal. */
+@Component({
+  selector: 'on-the-way-page',
+  imports: [
+    AddressCardComponent,
+    DeroUiComponentsModule,
+    JobCardComponent,
+    OtherProAlertComponent,
+    ParkingCardComponent,
+    RentalCardComponent,
+    SliderTriggerComponent,
+    StandbyAlertComponent,
+    TitledCardComponent,
+    TopNavComponent,
+    VideoCardComponent,
+  ],
+  templateUrl: './on-the-way-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class OnTheWayPage {
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly error = new PassingMessage();
+  protected readonly clientName = clientName;
+
+  async ionViewWillEnter(): Promise<void> {
+    this.job.set(await this.mwStore.getJobInProgress());
+  }
+
+  protected readonly notifyArrived = () => this.arrive(this.job()!);
+
+  protected open(path: 'cancel-job' | 'exit-job'): void {
+    void this.navController.navigateForward(path);
+  }
+
+  /** A standby pro leaves the client in peace until nearly the start. */
+  protected openUnlessTooEarly(path: 'client-refused-service' | 'job-messages'): void {
+    if (this.isTooEarlyStandby(this.job()!)) void this.showTooEarlyStandbyAlert();
+    else void this.navController.navigateForward(path);
+  }
+
+  @Loading()
+  private async arrive({ id }: WorkflowJob): Promise<void> {
+    this.error.clear();
+    try {
+      const job = await this.mwService.getJob(id);
+      await this.mwStore.setJob(job);
+      if (await this.mwService.showNoticeIfOver(job, true)) return;
+      if (this.isTooEarlyStandby(job)) {
+        void this.mwService.sendMomentToBackend(mwMoments.tooEarlyArrivedStandby, SOURCE, job.id);
+        await this.showTooEarlyStandbyAlert();
+        return;
+      }
+      await this.fetchForOffline(job);
+      void this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id);
+      await this.mwStore.setRoute('arrived-at-job');
+      await this.navController.navigateForward('arrived-at-job');
+    } catch (failure) {
+      this.error.show(await this.mwService.buildErrorAlert(failure));
+    }
+  }
+
+  private isTooEarlyStandby({ isStandby, startTime }: WorkflowJob): boolean {
+    return isStandby && this.mwService.isTooEarlyForJobStandby(startTime);
+  }
+
+  private showTooEarlyStandbyAlert(): Promise<boolean> {
+    return this.navController.navigateForward('success', tooEarlyStandby(SOURCE));
+  }
+
+  /** Inside the home there may be no signal. */
+  private async fetchForOffline(job: WorkflowJob): Promise<void> {
+    const toDos = await this.mwService.getToDos();
+    await this.mwStore.setToDos(toDos);
+    await this.mwService.fetchTodosPhotoNotes(toDos);
+    await this.mwService.fetchAddressPhotoNotes(job);
+    await this.mwStore.setEligibleForPlan(await this.mwService.getEligibleForPlan(job.planId));
+  }
+}

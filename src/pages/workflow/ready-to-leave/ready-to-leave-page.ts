@@ -1,0 +1,126 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { PassingMessage } from '@/components/passing-message';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { RentalCardComponent } from '@/components/rental-card/rental-card-component';
+import { SameDayCheckInComponent } from '@/components/same-day-check-in/same-day-check-in-component';
+import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigger-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { LocalSettings } from '@/core/store/local-settings';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { mwMoments } from '@/api/mw-moments';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import type { WorkflowJob } from '@/workflow/workflow-job';
+import { AddressCardComponent } from '../job-block/address-card-component';
+import { clientName } from '../job-block/client-name';
+import { JobCardComponent } from '../job-block/job-card-component';
+import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
+import { StandbyAlertComponent } from '../job-block/standby-alert-component';
+import { tooEarlyStandby } from '../job-block/too-early-standby';
+import { DelegationAlertComponent } from './delegation-alert-component';
+
+const SOURCE = 'ready-to-leave';
+
+/** Today's job before the pro leaves for it: telling the client starts the job in progress. */
+@Component({
+  selector: 'ready-to-leave-page',
+  imports: [
+    AddressCardComponent,
+    DelegationAlertComponent,
+    DeroUiComponentsModule,
+    JobCardComponent,
+    OtherProAlertComponent,
+    PlaceholderLineComponent,
+    RentalCardComponent,
+    SameDayCheckInComponent,
+    SliderTriggerComponent,
+    StandbyAlertComponent,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './ready-to-leave-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ReadyToLeavePage {
+  private readonly localSettings = inject(LocalSettings);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly isTooEarly = signal(false);
+  protected readonly distanceFromJob = signal<string | undefined>(undefined);
+  protected readonly isLoadingDistanceToJob = signal(true);
+  protected readonly error = new PassingMessage();
+
+  protected readonly backPage = computed(() => this.localSettings.get('readyToLeaveBackPage') || 'jobs');
+  protected readonly nextReservation = computed(
+    () => this.job()?.guest_reservation_data?.next_guest_reservation,
+  );
+  protected readonly clientName = clientName;
+
+  async ionViewWillEnter(): Promise<void> {
+    const job = await this.mwStore.getJob();
+    if (!job) return;
+    this.job.set(job);
+    this.isTooEarly.set(this.mwService.isTooEarlyForJob(job.startTime));
+    this.isLoadingDistanceToJob.set(true);
+    this.distanceFromJob.set(await this.mwService.getDistanceFromJob(job));
+    this.isLoadingDistanceToJob.set(false);
+  }
+
+  protected readonly notifyOnTheWay = () => this.notify(this.job()!);
+
+  protected async contact(): Promise<void> {
+    const { isStandby, startTime } = this.job()!;
+    if (isStandby && this.mwService.isTooEarlyForJobStandby(startTime)) {
+      await this.navController.navigateForward('success', tooEarlyStandby(SOURCE));
+    } else if (await this.mwStore.getPhoneNumber()) {
+      await this.navController.navigateForward('job-messages');
+    } else {
+      await this.validatePhone();
+    }
+  }
+
+  protected delegate(job: WorkflowJob): void {
+    void this.navController.navigateForward('delegate-job', { hkJobId: job.ruzurozoro_job_id });
+  }
+
+  protected callOut(): void {
+    void this.navController.navigateForward('learn-about-teams');
+  }
+
+  @Loading()
+  private async notify(job: WorkflowJob): Promise<void> {
+    this.error.clear();
+    try {
+      await this.leaveFor(job);
+    } catch (failure) {
+      this.error.show(await this.mwService.buildErrorAlert(failure));
+    }
+  }
+
+  private async leaveFor({ id, startTime }: WorkflowJob): Promise<unknown> {
+    if (!(await this.mwStore.getPhoneNumber())) return this.validatePhone();
+    if (this.mwService.isTooEarlyForJob(startTime)) {
+      this.error.show('It is too early to notify the Client.  Please wait until 85 minutes before the job.');
+      return this.mwService.sendMomentToBackend(mwMoments.tooEarlyOnTheWay, SOURCE, id);
+    }
+    if (await this.mwStore.getJobId()) return this.navController.navigateForward('other-job-in-progress');
+
+    const job = await this.mwService.getJob(id);
+    await this.mwStore.setJob(job);
+    if (await this.mwService.showNoticeIfOver(job, false)) return;
+    await this.mwService.sendMomentToBackend(mwMoments.onTheWay, SOURCE, job.id);
+    await this.mwStore.startJob(job);
+    return this.navController.navigateForward('on-the-way');
+  }
+
+  private validatePhone(): Promise<boolean> {
+    const params = { cameFromMainWorkflow: true, finishPage: SOURCE };
+    return this.navController.navigateForward('validate-phone', params);
+  }
+}
