@@ -17,7 +17,7 @@ import { isObject, objectStore } from './object-store';
 import { get, match, Refusal, type Call } from './router';
 import { staticFile, type File } from './static-files';
 
-const routes = [
+export const routes = [
   ...account,
   ...myDay,
   ...timeline,

@@ -56,6 +56,7 @@ export const marketplace = [
     );
     account.offers = account.offers.filter(({ job_id }) => job_id !== declined?.job_id);
   }),
+  put('api/v1/ruzurozoro/cleaning-opportunities/notifications/:id', () => undefined),
 
   get('api/v1/ruzurozoro/availability-requests', ({ account }): AvailabilityRequest[] => account.requests),
   get('api/v1/ruzurozoro/availability-requests/selectable-dates-and-times', ({ account }): SelectableDay[] =>

@@ -156,8 +156,10 @@ export function pay(job: Job): number {
   switch (job.performance) {
     case 'call_out':
     case 'last_minute_call_out':
+    case 'ruzurozoro_cancelled':
       return -callOutPrice(job);
     case 'client_cancellation':
+    case 'ruzurozoro_reported_client_cancellation':
       return callOutPrice(job);
     default:
       return job.amount;

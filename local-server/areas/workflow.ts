@@ -93,4 +93,4 @@ export function leave(account: Account, job: Job, reason: Leave['reason']): void
 }
 
 const canUndo = (job: Job) =>
-  job.performance === 'call_out' && startOf(job).subtract(29, 'minute').isAfter(now());
+  job.status === 'cancelled_by_me' && startOf(job).subtract(29, 'minute').isAfter(now());
