@@ -2,8 +2,10 @@
 import { IonCol } from '@ionic/angular/ion-col';
 import { IonRow } from '@ionic/angular/ion-row';
 import { AlertComponent } from '@/ui-kit/alert/alert-component';
+import { AutocompleteComponent } from '@/ui-kit/auto-complete/auto-complete-component';
 import { BarComponent } from '@/ui-kit/bar/bar-component';
 import { BestTimesCalendarComponent } from '@/ui-kit/best-times-calendar/best-times-calendar-component';
+import { BlockCopyPasteDirective } from '@/ui-kit/block-copy-paste-directive';
 import { BookableLegendComponent } from '@/ui-kit/bookable-legend/bookable-legend-component';
 import { ButtonComponent } from '@/ui-kit/button/button-component';
 import { CardButtonComponent } from '@/ui-kit/card-button/card-button-component';
@@ -18,12 +20,14 @@ import { ErrorMessageComponent } from '@/ui-kit/error-message/error-message-comp
 import { FabButtonComponent } from '@/ui-kit/fab/fab-button-component';
 import { FabComponent } from '@/ui-kit/fab/fab-component';
 import { FabListComponent } from '@/ui-kit/fab/fab-list-component';
+import { FilterComponent } from '@/ui-kit/filter/filter-component';
 import { GridComponent } from '@/ui-kit/grid/grid-component';
 import { DeroRipple } from '@/ui-kit/icon/dero-ripple';
 import { IconComponent } from '@/ui-kit/icon/icon-component';
 import { ImageViewerDirective } from '@/ui-kit/image-viewer/image-viewer-directive';
 import { ImageComponent } from '@/ui-kit/image/image-component';
 import { InitialsIconComponent } from '@/ui-kit/initials-icon/initials-icon-component';
+import { InputInternationalPhoneComponent } from '@/ui-kit/input-international-phone/input-international-phone-component';
 import { InputComponent } from '@/ui-kit/input/input-component';
 import { LoaderComponent } from '@/ui-kit/loader/loader-component';
 import { LoadingBarComponent } from '@/ui-kit/loading-bar/loading-bar-component';
@@ -48,8 +52,10 @@ import { WrapperComponent } from '@/ui-kit/wrapper/wrapper-component';
 /** The whole kit for a screen's `imports`; the build keeps only what the screen's template uses. */
 export const DeroUiComponentsModule = [
   AlertComponent,
+  AutocompleteComponent,
   BarComponent,
   BestTimesCalendarComponent,
+  BlockCopyPasteDirective,
   BookableLegendComponent,
   ButtonComponent,
   CardButtonComponent,
@@ -66,12 +72,14 @@ export const DeroUiComponentsModule = [
   FabButtonComponent,
   FabComponent,
   FabListComponent,
+  FilterComponent,
   GridComponent,
   IconComponent,
   ImageComponent,
   ImageViewerDirective,
   InitialsIconComponent,
   InputComponent,
+  InputInternationalPhoneComponent,
   IonCol,
   IonRow,
   LoaderComponent,

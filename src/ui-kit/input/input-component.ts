@@ -7,7 +7,6 @@ import {
   OnChanges,
   signal,
   SimpleChanges,
-  untracked,
   viewChild,
 } from '@angular/core';
 import { MatFormFieldModule } from '@angular/material/form-field';
@@ -44,7 +43,7 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
     read: ElementRef,
   });
   protected readonly inputMask = signal<MaskOptions | undefined>(undefined);
-  private readonly engine = signal<InputMask<MaskOptions> | undefined>(undefined);
+  private engine?: InputMask<MaskOptions>;
   protected readonly isInputEmpty = signal(true);
   protected readonly sideAction = new FieldAction();
 
@@ -53,31 +52,30 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
     effect((onCleanup) => {
       const options = this.inputMask();
       if (!options) return;
-      let engine: InputMask<MaskOptions> | undefined;
       let replaced = false;
       onCleanup(() => {
         replaced = true;
-        engine?.destroy();
-        this.engine.set(undefined);
+        this.engine?.destroy();
+        this.engine = undefined;
       });
       // Fetched with the first masked field, since the first screens have none.
       void import('imask').then(({ default: IMask }) => {
         if (replaced) return;
-        engine = IMask(this.element().nativeElement, options);
-        engine.on('accept', () => this.takeText());
-        this.engine.set(engine);
+        this.engine = IMask(this.element().nativeElement, options);
+        this.engine.on('accept', () => this.takeText());
+        this.showValue();
       });
-    });
-    effect(() => {
-      const value = this.value ?? '';
-      const engine = this.engine();
-      untracked(() => (engine ? this.showMasked(engine, value) : (this.field().value = String(value))));
     });
   }
 
   ngOnChanges(changes: SimpleChanges): void {
     if (changes['customMask']) this.inputMask.set(this.customMask());
     if (changes['mask']) this.inputMask.set(namedMask(this.mask(), this.currencySymbol()));
+  }
+
+  override writeValue(value: string | number | null): void {
+    super.writeValue(value);
+    this.showValue();
   }
 
   focusNativeInput(): void {
@@ -93,23 +91,25 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
   }
 
   protected takeText(): void {
-    const engine = this.engine();
-    const text = engine ? engine.value : this.element().nativeElement.value;
+    const text = this.engine ? this.engine.value : this.element().nativeElement.value;
     this.isInputEmpty.set(!text);
-    this.value = engine ? engine[this.handedOver()] : text;
+    this.value = this.engine ? this.engine[this.handedOver()] : text;
   }
 
-  private showMasked(engine: InputMask<MaskOptions>, value: string | number): void {
-    const part = this.handedOver();
-    if (value !== engine[part]) {
-      engine[part] = String(value) as never;
-      // As on leaving the field: pads the cents of an amount that the screen wrote.
-      engine.masked.doCommit();
-      engine.updateControl();
+  private showValue(): void {
+    const value = this.value ?? '';
+    if (!this.engine) {
+      this.field().value = String(value);
+      return;
     }
+    const part = this.handedOver();
+    this.engine[part] = String(value) as never;
+    // As on leaving the field: pads the cents of an amount that the screen wrote.
+    this.engine.masked.doCommit();
+    this.engine.updateControl();
     // What the screen wrote counts as it is shown: the postal rule of Canada wants the blank.
-    if (value !== '') this.value = engine[part];
-    this.isInputEmpty.set(!engine.value);
+    if (value !== '') this.value = this.engine[part];
+    this.isInputEmpty.set(!this.engine.value);
     this.field().stateChanges.next();
   }
 

@@ -15,7 +15,7 @@ import { NgxMatSelectSearchModule } from 'ngx-mat-select-search';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
-import { ENABLE_SEARCH_MIN_ITEMS, searchItems } from './search-items';
+import { ENABLE_SEARCH_MIN_ITEMS, searchItems, SelectSearchDefaults } from './search-items';
 import { SelectItem } from './select-item';
 
 /** A drop-down list of choices, with a search field in a long one. */
@@ -29,6 +29,7 @@ import { SelectItem } from './select-item';
     ErrorMessageComponent,
     FieldLabelComponent,
   ],
+  providers: [SelectSearchDefaults],
   templateUrl: './select-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

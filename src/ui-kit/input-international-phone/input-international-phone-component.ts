@@ -1,0 +1,111 @@
+import {
+  afterNextRender,
+  ChangeDetectionStrategy,
+  Component,
+  DestroyRef,
+  effect,
+  ElementRef,
+  inject,
+  input,
+  output,
+  signal,
+  viewChild,
+  ViewEncapsulation,
+} from '@angular/core';
+import { ValidationErrors } from '@angular/forms';
+import { MatFormFieldModule } from '@angular/material/form-field';
+import { MatInput } from '@angular/material/input';
+import { BlockCopyPasteDirective } from '../block-copy-paste-directive';
+import { ErrorMessageComponent } from '../error-message/error-message-component';
+import { FieldBase } from '../field-base';
+import { FieldLabelComponent } from '../field-label/field-label-component';
+import type { PhoneNumber } from './phone-number';
+
+/** A telephone number of any country. The form holds it as "+" and digits, and counts it invalid until complete. */
+@Component({
+  selector: 'dero-input-international-phone',
+  imports: [
+    BlockCopyPasteDirective,
+    MatFormFieldModule,
+    MatInput,
+    ErrorMessageComponent,
+    FieldLabelComponent,
+  ],
+  templateUrl: './input-international-phone-component.html',
+  styleUrl: './input-international-phone-component.scss',
+  encapsulation: ViewEncapsulation.None,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class InputInternationalPhoneComponent extends FieldBase<string> {
+  private readonly destroyed = inject(DestroyRef);
+
+  readonly type = input('tel');
+  readonly inputMode = input('tel');
+  readonly autoComplete = input<boolean | string>(false);
+  readonly noBorder = input(false);
+  /** Country at first, by its two letters. */
+  readonly defaultCountryCode = input('');
+  readonly countryCodeChange = output<string>();
+
+  private readonly field = viewChild.required(MatInput);
+  private readonly element = viewChild.required<MatInput, ElementRef<HTMLInputElement>>(MatInput, {
+    read: ElementRef,
+  });
+  private readonly phone = signal<PhoneNumber | undefined>(undefined);
+
+  constructor() {
+    super();
+    afterNextRender(() => void this.attachSelector());
+    effect(() => {
+      const phone = this.phone();
+      if (phone) phone.disabled = this.disableElement();
+    });
+  }
+
+  override writeValue(number: string | null): void {
+    super.writeValue(number);
+    this.showNumber();
+  }
+
+  /** Only until the selector is there, which reports the numbers itself. */
+  protected takeText(): void {
+    if (!this.phone()) this.value = this.element().nativeElement.value;
+  }
+
+  private async attachSelector(): Promise<void> {
+    // Weighs more than the rest of the application's start-up code.
+    const { PhoneNumber } = await import('./phone-number');
+    if (this.destroyed.destroyed) return;
+    const phone = new PhoneNumber(
+      this.element().nativeElement,
+      this.defaultCountryCode(),
+      () => (this.value = phone.number),
+      () => this.countryCodeChange.emit(phone.dialCode),
+    );
+    this.phone.set(phone);
+    this.countryCodeChange.emit(phone.dialCode);
+
+    const control = this.ngControl?.control;
+    const validate = (): ValidationErrors | null => (phone.invalid ? { phone: { valid: false } } : null);
+    control?.addValidators(validate);
+    this.destroyed.onDestroy(() => {
+      control?.removeValidators(validate);
+      phone.destroy();
+    });
+    this.showNumber();
+    control?.updateValueAndValidity();
+  }
+
+  private showNumber(): void {
+    const number = this.value ?? '';
+    const phone = this.phone();
+    if (phone) {
+      phone.number = number;
+      // What the screen wrote counts as it is shown, with the code of its country.
+      if (number) this.value = phone.number;
+    } else {
+      this.field().value = number;
+    }
+    this.field().stateChanges.next();
+  }
+}
