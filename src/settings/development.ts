@@ -9,6 +9,7 @@ export const settings: Settings = {
   WEB_APP_URL: origin.slice(0, -1),
   WEBSITE_HOST: 'pros.example.com',
   HELP_CENTRE_URL: 'https://help.example.com/',
+  ISSUE_REPORT_TYPES: { damage: 1, low_inventory: 2, pest_report: 3, utility_issue: 4, other: 5 },
   REVIEW_URLS: {
     ios: { client: 'https://apps.example.com/client', ruzurozoro: 'https://apps.example.com/pro' },
     android: { client: 'https://play.example.com/client', ruzurozoro: 'https://play.example.com/pro' },

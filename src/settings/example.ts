@@ -8,6 +8,7 @@ export const settings: Settings = {
   WEBSITE_HOST: 'pros.example.com',
   CLIENT_APP_HOST: undefined,
   HELP_CENTRE_URL: 'https://help.example.com/',
+  ISSUE_REPORT_TYPES: { damage: 1, low_inventory: 2, pest_report: 68, utility_issue: 101, other: 35 },
   REVIEW_URLS: {
     ios: { client: 'https://apps.example.com/client', ruzurozoro: 'https://apps.example.com/pro' },
     android: { client: 'https://play.example.com/client', ruzurozoro: 'https://play.example.com/pro' },

@@ -12,6 +12,8 @@ export interface Settings {
   CLIENT_APP_HOST?: string;
   /** Base address of the help centre, ending in "/". */
   HELP_CENTRE_URL: string;
+  /** The server's numbers of the kinds of issue that a pro can report. */
+  ISSUE_REPORT_TYPES: Record<'damage' | 'low_inventory' | 'pest_report' | 'utility_issue' | 'other', number>;
   /** Where reviews are written: of both applications in the phones' stores, and of the marketplace itself. */
   REVIEW_URLS: Record<'ios' | 'android', { client: string; ruzurozoro: string }> & { place: string };
   CLIENT_DATA: { client_id: string; client_secret: string };
