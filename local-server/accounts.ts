@@ -35,9 +35,15 @@ export function nameFor({ email }: Account, purpose: string): string {
 
 /** The account that a name from `nameFor` stands for, unless it was given for another purpose. */
 export function namedAccount(name: string, purpose: string): Account | undefined {
-  const [address, given] = name.split('.');
+  const named = readName(name);
+  return named?.purpose === purpose ? named.account : undefined;
+}
+
+/** Account and purpose of a name from `nameFor`. */
+export function readName(name: string): { account: Account; purpose: string } | undefined {
+  const [address, purpose = ''] = name.split('.');
   const email = Buffer.from(address, 'base64url').toString();
-  return given === purpose && email.includes('@') ? accountOf(email) : undefined;
+  return email.includes('@') ? { account: accountOf(email), purpose } : undefined;
 }
 
 /** Whose request this is, by its `Authorization` header. */

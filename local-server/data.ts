@@ -1,6 +1,7 @@
 import type { CommunityReview } from '@/api/active-in-community';
 import type { PaymentSetting, PayoutAccountStatus } from '@/api/bank-info';
-import type { Dispute } from '@/api/cleanings';
+import type { Dispute as JobDispute } from '@/api/cleanings';
+import type { DisputeType, SupportItem } from '@/api/concierge';
 import type {
   AddressTaskList,
   BookingNote,
@@ -8,14 +9,17 @@ import type {
   PlanFrequency,
   PrivateStatus,
 } from '@/api/job-records';
+import type { MomentBase } from '@/api/moments';
 import type { AccountChange } from '@/api/my-schedule';
 import type { NotificationWeek } from '@/api/notification-settings';
 import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
 import type { TeamPaymentOption } from '@/api/private-payments';
+import type { Proposal } from '@/api/proposals';
 import type { Quest } from '@/api/quests';
+import type { IssueReport } from '@/api/report-issue';
 import type { Review } from '@/api/reviews';
 import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
-import type { Teammate, TeamService } from '@/api/team';
+import type { SentInvitation, Teammate, TeamRecord, TeamService, TeamServiceType } from '@/api/team';
 import type { JobMediaPayload, Room, TaskPayload } from '@/api/to-do-list';
 import type { DashboardUpdate } from '@/api/updates';
 import type { CertificationStep } from '@/core/session/certification';
@@ -37,7 +41,9 @@ export interface Data {
   customers: Customer[];
   addresses: Home[];
   plans: Plan[];
-  services: TeamService[];
+  /** The types of service that the pro offers. */
+  serviceTypes: Omit<TeamServiceType, 'team_services'>[];
+  services: Service[];
   jobs: Job[];
   credits: Credit[];
   invoices: StoredInvoice[];
@@ -69,6 +75,20 @@ export interface Data {
   wishes: string[];
   /** Public reviews that promote the pro's business. */
   communityReviews: CommunityReview[];
+
+  /** The pro's own team first, then those joined. */
+  teams: StoredTeam[];
+  /** Invitations to the own team. */
+  invitations: Invitation[];
+  /** Teams that wait for the pro's answer, one with a job. */
+  invitedTo: { id: number; team: StoredTeam; delegation_id?: number }[];
+  proposals: StoredProposal[];
+
+  /** Oldest first. */
+  messages: Message[];
+  /** Latest first. */
+  tickets: SupportItem[];
+  reports: (IssueReport & { ruzurozoro_job_id: number })[];
 }
 
 export interface StepState {
@@ -88,6 +108,11 @@ export interface Home extends Omit<PrivateAddress, 'active_plans'> {
   pin?: string;
   task_list?: AddressTaskList;
   rooms: Room[];
+}
+
+export interface Service extends TeamService {
+  /** No longer offered; the jobs done still name it. */
+  inactive?: boolean;
 }
 
 export interface Plan {
@@ -120,7 +145,7 @@ export interface Job {
   accelerated?: boolean;
   fee_waived?: boolean;
   feedback_type?: string;
-  dispute?: Dispute & { concierge_item_id: number; concierge_item_type_key: string };
+  dispute?: Dispute;
   delegation?: Delegation;
   notes?: BookingNote[];
   answers?: BookingFormAnswer[];
@@ -142,14 +167,12 @@ export interface Job {
   report?: object;
 }
 
-export interface Moment {
-  date: string;
-  time: string;
-  moment: string;
-  description: string;
-  source: string;
-  latitude: number;
-  longitude: number;
+export type Moment = MomentBase;
+
+export interface Dispute extends JobDispute {
+  concierge_item_id: number;
+  /** How far it is. */
+  concierge_item_type_key: DisputeType;
 }
 
 /** The handing on of a job from one pro to another; one of them is the owner of the account. */
@@ -205,4 +228,38 @@ export interface Schedule {
   days: Record<string, TimeRange[]>;
   /** From this day on the pro takes no jobs. */
   pausedFrom?: string;
+}
+
+/** The members are those beside the owner. */
+export type StoredTeam = Omit<TeamRecord, 'service_types'>;
+
+export interface Invitation extends SentInvitation {
+  name: string;
+  /** The place in the team that waits for the invited pro. */
+  team_member: { id: number };
+}
+
+export interface StoredProposal extends Omit<
+  Proposal,
+  'customer' | 'addresses' | 'proposable' | 'next_scheduled_job'
+> {
+  customer_id: number;
+  /** Without one it holds at all addresses of the client. */
+  address_id?: number;
+  team_service_id: number;
+  price: number;
+}
+
+export interface Message {
+  id: number;
+  customer_id: number;
+  /** Unless it was said outside any job. */
+  job_id?: number;
+  by: 'client' | 'pro';
+  text: string;
+  files: string[];
+  /** Makes it a telephone call. */
+  call_seconds?: number;
+  sent_at: string;
+  is_read: boolean;
 }

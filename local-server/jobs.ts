@@ -18,7 +18,7 @@ export function serviceOf(account: Account, key: string): TeamService {
 
 export function serviceDetails(account: Account, key: string): ServiceTypeDetails {
   const service = serviceOf(account, key);
-  const { name, description, billing_type, duration_to_block_off, service_type } = service;
+  const { name, description, billing_type, duration_to_block_off, service_type, from_dero } = service;
   return {
     key,
     name,
@@ -26,7 +26,10 @@ export function serviceDetails(account: Account, key: string): ServiceTypeDetail
     description,
     billing_type: billing_type === 'undetermined' ? 'price_later' : billing_type,
     duration_in_minutes: duration_to_block_off,
-    service_category: { name: service_type.name, icon_url: service_type.icon_url },
+    service_category: {
+      name: from_dero ? 'Regular Cleaning' : service_type.name,
+      icon_url: service_type.icon_url,
+    },
   };
 }
 
@@ -118,8 +121,8 @@ export function datesOf(first: string, frequency: PlanFrequency): string[] {
 export function addJob(
   account: Account,
   fields: Pick<Job, 'address_id' | 'service_key' | 'date' | 'start_time' | 'amount'> & Partial<Job>,
-): void {
-  account.jobs.push({
+): Job {
+  const job: Job = {
     id: nextId(account),
     ruzurozoro_job_id: nextId(account),
     plan_id: null,
@@ -128,5 +131,7 @@ export function addJob(
     tasks: {},
     medias: {},
     ...fields,
-  });
+  };
+  account.jobs.push(job);
+  return job;
 }

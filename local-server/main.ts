@@ -1,13 +1,16 @@
+import { accountOf, nameFor } from './accounts';
 import { startServer } from './server';
 
 const port = Number(process.env['PORT'] ?? 8100);
+const email = 'olivia@example.com';
 
 startServer(port).then(
   () =>
     console.info(`
   The application:  http://localhost:${port}
-  Log in with:      olivia@example.com
+  Log in with:      ${email}
   Password:         password
+  A shared job:     http://localhost:${port}/#/job/${nameFor(accountOf(email), 'job-111')}
 `),
   (failure: NodeJS.ErrnoException) => {
     const taken = `Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`;

@@ -5,11 +5,17 @@ import { account } from './areas/account';
 import { billing } from './areas/billing';
 import { schedule } from './areas/bookable-hours';
 import { marketplace } from './areas/marketplace';
+import { messages } from './areas/messages';
 import { myDay } from './areas/my-day';
 import { payouts } from './areas/payouts';
 import { performance } from './areas/performance';
 import { privateJobs } from './areas/private-jobs';
+import { proposals } from './areas/proposals';
+import { services } from './areas/services';
+import { sharedLinks } from './areas/shared-links';
 import { standing } from './areas/standing';
+import { support } from './areas/support';
+import { team } from './areas/team';
 import { timeline } from './areas/timeline';
 import { workflow } from './areas/workflow';
 import { maps } from './maps';
@@ -29,6 +35,12 @@ export const routes = [
   ...marketplace,
   ...performance,
   ...standing,
+  ...team,
+  ...services,
+  ...proposals,
+  ...messages,
+  ...support,
+  ...sharedLinks,
   ...maps,
   // What an account has stored, for tests that check the books.
   get('local/accounts/:email', ({ params }) => accountOf(params['email'])),

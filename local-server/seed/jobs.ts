@@ -1,6 +1,7 @@
 import { at, day, now } from '../clock';
 import type { Credit, Data, Job, Moment, Payout, StoredInvoice } from '../data';
 import type { Teammate } from '@/api/team';
+import { NEIGHBOUR } from './team';
 
 /** The pro's part in a job has another number than the job, so that the two can't be mistaken. */
 const PART = 500;
@@ -139,6 +140,8 @@ export function jobs(pro: Teammate, mate: Teammate): Job[] {
     }),
     job(125, 5, day(3), '11:00', { client_pending: true }),
     job(126, 1, day(8), '09:00', { repeat_client: true }),
+    job(127, 2, day(6), '09:00', { delegation: { id: 4, status: 'requested', by: mate, to: pro } }),
+    job(128, 5, day(9), '13:00', { delegation: { id: 5, status: 'requested', by: NEIGHBOUR, to: pro } }),
 
     ...privateJobs(pro, mate),
   ];

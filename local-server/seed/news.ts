@@ -1,7 +1,7 @@
 import type { Quest } from '@/api/quests';
 import type { Review } from '@/api/reviews';
 import type { DashboardUpdate } from '@/api/updates';
-import { day } from '../clock';
+import { at, day } from '../clock';
 import type { Data } from '../data';
 
 /** What the dashboard and its neighbours show beside the jobs. */
@@ -64,6 +64,14 @@ export function news(): Pick<Data, 'reviews' | 'quests' | 'updates' | 'paymentOp
           proposal_id: 2,
         },
       ),
+      update(5, 'job_delegation_requested', 'Job Offered', 'Camila would like you to take a job.', {
+        job_delegation_request: { id: 4, delegator_name: 'Camila Torres' },
+        job: {
+          friendly_date: at(day(6), '09:00').format('dddd M/D'),
+          friendly_start_time: '9:00am',
+          duration_in_hours: 2.5,
+        },
+      }),
       update(4, 'transfer_was_sent_to_hk', 'Payout Sent', '$212 is on its way to your bank.'),
     ],
     paymentOptions: [

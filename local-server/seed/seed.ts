@@ -2,10 +2,12 @@ import { day } from '../clock';
 import type { Teammate } from '@/api/team';
 import type { Data, StepState, TimeRange } from '../data';
 import { clients } from './clients';
+import { conversations } from './conversations';
 import { billing, jobs, paidOut } from './jobs';
 import { offers, requests } from './marketplace';
 import { news } from './news';
-import { services } from './services';
+import { offeredType, services } from './services';
+import { ownTeam, teams } from './team';
 
 /** What an account starts with, by the part of its address before "+" or "@". */
 export type Variant =
@@ -33,8 +35,19 @@ export function seed(email: string, variant = variantOf(email)): Data {
     identity: step(variant === 'new' ? '' : 'complete'),
     disabledZipcodes: [],
     metadata: [],
+    serviceTypes: variant === 'new' ? [] : [offeredType(1), offeredType(2)],
     services: services(),
-    ...(bare ? NOTHING() : { ...book, jobs: jobs(own, MATE), ...billing(), ...news(), payouts: paidOut() }),
+    ...(bare
+      ? { ...NOTHING(), teams: [ownTeam(own, [])] }
+      : {
+          ...book,
+          jobs: jobs(own, MATE),
+          ...billing(),
+          ...news(),
+          payouts: paidOut(),
+          ...teams(own, MATE),
+          ...conversations(),
+        }),
     paymentSettings: bare ? [] : [{ key: 'payout_setting', value: 'direct_deposit' }],
     bank: bare
       ? undefined
@@ -62,6 +75,12 @@ const NOTHING = () => ({
   reviews: [],
   quests: [],
   updates: [],
+  invitations: [],
+  invitedTo: [],
+  proposals: [],
+  messages: [],
+  tickets: [],
+  reports: [],
 });
 
 const HOME = { latitude: 40.7357, longitude: -74.1724 };
