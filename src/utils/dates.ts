@@ -6,3 +6,16 @@ export const formatHourToIso8601 = (time: string): string => parseTime(time).for
 /** The local calendar day as "YYYY-MM-DD". */
 export const removeHourAndTimezoneFromDate = (date: string | Date | Dayjs): string =>
   dayjs(date).format('YYYY-MM-DD');
+
+const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
+
+/** When a message was sent: "5 minutes ago" in the device's language, or "Tue Mar 5 2:07 PM" from a day on. */
+export function getMessageDateTime(sentAt: string): string {
+  const date = dayjs(sentAt);
+  const now = dayjs();
+  const unit = UNITS.find((unit) => date.diff(now, unit)) ?? 'second';
+  // Minus nothing is "0 seconds ago", nothing "in 0 seconds".
+  const distance = date.diff(now, unit) || -0;
+  const phrase = new Intl.RelativeTimeFormat(navigator.language).format(distance, unit);
+  return /day|month|year/.test(phrase) ? date.format('ddd MMM D h:mm A') : phrase;
+}

@@ -1,5 +1,6 @@
 import { FormArray, FormControl, FormGroup, Validators } from '@angular/forms';
 import { FormValidators } from './form-validators';
+import { getMessageDateTime } from './dates';
 import { removeCurrencyMask, removeDecimal } from './money';
 import {
   buildPossibleTimes,
@@ -80,6 +81,21 @@ describe('static lists', () => {
     vi.setSystemTime(new Date('2024-05-12T10:00:00'));
     expect(getNextWeekStart().format('YYYY-MM-DD')).toBe('2024-05-13');
   });
+});
+
+it.each([
+  ['2024-03-08T19:59:30Z', '30 seconds ago'],
+  ['2024-03-08T20:00:00Z', '0 seconds ago'],
+  ['2024-03-08T18:01:00Z', '1 hour ago'],
+  ['2024-03-08T22:30:00Z', 'in 2 hours'],
+  ['2024-03-07T20:01:00Z', '23 hours ago'],
+  ['2024-03-05T22:07:00Z', 'Tue Mar 5 2:07 PM'],
+])('says that a message of %s was sent %s', (sentAt, text) => {
+  vi.stubEnv('TZ', 'America/Los_Angeles');
+  vi.useFakeTimers({ now: new Date('2024-03-08T20:00:00Z') });
+  expect(getMessageDateTime(sentAt)).toBe(text);
+  vi.useRealTimers();
+  vi.unstubAllEnvs();
 });
 
 it('makes identifiers without the browser’s own generator', () => {
