@@ -28,7 +28,8 @@ export class Translation {
       translation.set(answer.replace('Plusss', '&'));
     } catch {
       translation.set(text);
-      this.translations.delete(text);
+      // Who shows the text now keeps it; a screen opened later asks again.
+      setTimeout(() => this.translations.delete(text), AppConfig.TRANSLATION_TIMEOUT);
     }
   }
 

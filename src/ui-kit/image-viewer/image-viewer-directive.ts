@@ -3,7 +3,14 @@ import { booleanAttribute, Directive, inject, Injector, input } from '@angular/c
 /** Opens the host's picture in a viewer over the whole window. */
 @Directive({
   selector: '[imageViewer]',
-  host: { '[style.cursor]': "disabled() ? null : 'zoom-in'", '(click)': 'viewImage()' },
+  host: {
+    '[style.cursor]': "disabled() ? null : 'zoom-in'",
+    '[attr.role]': "disabled() ? null : 'button'",
+    '[attr.tabindex]': 'disabled() ? null : 0',
+    '[attr.aria-label]': "alt() || 'Enlarge photo'",
+    '(click)': 'viewImage()',
+    '(keydown.enter)': 'viewImage()',
+  },
 })
 export class ImageViewerDirective {
   private readonly injector = inject(Injector);
