@@ -1,0 +1,195 @@
+import { TestBed } from '@angular/core/testing';
+import { mwMoments } from '@/api/mw-moments';
+import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
+import { dayjs } from '@/utils/date-provider';
+import { MWService } from './mw-service';
+import { MWStore } from './mw-store';
+import { aJob, FAR, HOME, WorkBench } from './testing/work-bench';
+
+describe('the marketplace job in progress', () => {
+  let bench: WorkBench;
+  let service: MWService;
+  let store: MWStore;
+
+  beforeEach(async () => {
+    bench = new WorkBench();
+    await bench.setUp();
+    service = TestBed.inject(MWService);
+    store = TestBed.inject(MWStore);
+  });
+
+  afterEach(() => vi.useRealTimers());
+
+  const startWork = async (id = 7, startedAgo = 0) => {
+    const job = aJob(id, startedAgo);
+    await store.startJob(job);
+    await store.createSyncData(job);
+    return job;
+  };
+  const recorded = async () => (await store.getSyncData())?.data.moments.map(({ moment }) => moment);
+  const shown = () => bench.opened.at(-1)?.[1];
+
+  it.each([
+    ['2024-05-10T08:34:59', true, true, false],
+    ['2024-05-10T08:35:00', false, true, false],
+    ['2024-05-10T09:54:59', false, true, false],
+    ['2024-05-10T09:55:00', false, false, false],
+    ['2024-05-10T14:00:00', false, false, false],
+    ['2024-05-10T14:00:01', false, false, true],
+  ])('at %s a job from 10 to 12 is too early %s, for a standby pro %s, too late %s', (now, ...expected) => {
+    vi.useFakeTimers({ now: new Date(now), toFake: ['Date'] });
+    expect([
+      service.isTooEarlyForJob('2024-05-10 10:00'),
+      service.isTooEarlyForJobStandby('2024-05-10 10:00'),
+      service.isTooLateForJob('2024-05-10 12:00'),
+    ]).toEqual(expected);
+  });
+
+  it('runs the timer from the first look at it, less the time waited at the door', async () => {
+    await startWork();
+    await store.setCreditTime(600);
+    const timer = await store.getTimer();
+    expect(timer.diff(dayjs(), 'minute', true)).toBeCloseTo(50, 1);
+    await store.setCreditTime(1200);
+    expect((await store.getTimer()).valueOf()).toBe(timer.valueOf());
+    expect((await store.getStartTime()).valueOf()).toBe(timer.subtract(1, 'hour').valueOf());
+  });
+
+  it('keeps late changes from a job that was sent and from the next one', async () => {
+    await startWork(7);
+    await store.clearStore();
+    await expect(service.addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
+    expect(await store.getSyncData()).toBeUndefined();
+
+    await startWork(8);
+    await expect(service.addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
+    expect(await recorded()).toEqual([]);
+  });
+
+  it('loses none of the moments that arrive together', async () => {
+    await startWork();
+    const types = [mwMoments.startedJob, mwMoments.viewedJob, mwMoments.getDirections];
+    await Promise.all(types.map((type) => service.recordMoment(type, 'to-dos', '7')));
+    expect(await recorded()).toEqual(['start', 'viewed_cleaning', 'get_directions']);
+  });
+
+  it('finds the job in progress again after another was looked at', async () => {
+    await startWork(7);
+    await store.setJob(aJob(8));
+    expect((await store.getJobInProgress())?.id).toBe(7);
+    expect((await store.getJob())?.id).toBe(7);
+  });
+
+  it("keeps the pro's number and the logged issues when the job ends", async () => {
+    await startWork();
+    await store.setPhoneNumber('+1555');
+    await store.setStoredIssues([{ type: 'damage', title: 'Damage', description: 'Vase' }]);
+    await store.clearStore();
+    expect([await store.getJobId(), await store.getJobInProgress(), await store.getSyncData()]).toEqual([
+      undefined,
+      undefined,
+      undefined,
+    ]);
+    expect([await store.getPhoneNumber(), (await store.getStoredIssues())?.length]).toEqual(['+1555', 1]);
+  });
+
+  describe('when the job is over', () => {
+    it('keeps the work for the completion, too late or closed by the server', async () => {
+      await startWork();
+      await service.showTooLateAlert();
+      expect(await store.getSyncData()).toMatchObject({ shouldSync: true });
+      expect(await recorded()).toEqual(['too_late_for_action']);
+
+      await startWork();
+      await service.showInactiveJobAlert(true);
+      expect(await store.getSyncData()).toMatchObject({ shouldSync: true });
+    });
+
+    it('clears a job without work, but not the one in progress beside it', async () => {
+      await store.startJob(aJob(7));
+      await store.setJob(aJob(8));
+      await service.showTooLateAlert();
+      expect(await store.getJobId()).toBe(7);
+
+      await store.getJobInProgress();
+      await service.showTooLateAlert();
+      expect(await store.getJobId()).toBeUndefined();
+      expect(shown()).toMatchObject({ header: 'Too Late for Action', buttonRoute: 'jobs' });
+    });
+
+    it.each([
+      [{ cancelled: true, inactive: true }, 'Client Cancelled'],
+      [{ isStandbyCancelled: true }, 'Standby Cancelled'],
+      [{ inactive: true }, 'Job No Longer Available'],
+      [{}, undefined],
+    ])('%j shows "%s"', async (state, header) => {
+      const isOver = await service.showNoticeIfOver({ ...aJob(7), ...state }, false);
+      expect([isOver, (shown() as { header?: string } | undefined)?.header]).toEqual([!!header, header]);
+    });
+  });
+
+  describe('on leaving', () => {
+    it('sends a call-out, and clears the device once the server has taken it', async () => {
+      const job = aJob(7);
+      await store.startJob(job);
+      await service.cancelJob('call_out', job, 12);
+      expect(bench.server.requests('7/leave-cleaning')).toEqual([
+        {
+          device_id: 'device',
+          reason: 'call_out',
+          set_unavailable: true,
+          cancellation_reason_id: 12,
+          moments: [expect.objectContaining({ moment: 'call_out', source: 'on-the-way' })],
+        },
+      ]);
+      expect(await store.getJobId()).toBeUndefined();
+    });
+
+    it('leaves no trace in the record of a job that goes on after a refusal', async () => {
+      const job = await startWork();
+      bench.server.mishap = (url) => (url.includes('leave') ? 'refused' : undefined);
+      await expect(service.cancelJob('client_refused_service', job)).rejects.toEqual({ message: 'Refused' });
+      expect(await recorded()).toEqual([]);
+      expect(await store.getJobId()).toBe(7);
+    });
+  });
+
+  it.each([
+    [0, HOME, 'finish-early', 'confirm_finished_early', 'on-the-way'],
+    [60, FAR, 'finish-far-from-client', 'try_gps_far_from_home', 'on-the-way'],
+    [
+      60,
+      { latitude: 0, longitude: 0, error: 'No fix' },
+      'finish-far-from-client',
+      'try_gps_far_from_home',
+      'on-the-way',
+    ],
+    [60, HOME, 'finish-job', 'finished_to_dos', 'finish-job'],
+  ])('%i minutes into an hour of work, at %j, opens %s', async (minutes, position, screen, moment, step) => {
+    const job = await startWork();
+    await bench.store.save(
+      'timer',
+      dayjs()
+        .add(60 - minutes, 'minute')
+        .toISOString(),
+    );
+    bench.position = position;
+    await service.goToMWFinishJobPage(job);
+    expect(bench.opened).toEqual([[screen, undefined]]);
+    expect([await recorded(), await store.getRoute()]).toEqual([[moment], step]);
+  });
+
+  it('tells a lost connection from a time-out and a refusal', async () => {
+    expect(await service.buildErrorAlert(new ConnectionError())).toMatch(/^You are offline/);
+    expect(await service.buildErrorAlert(new TimeoutError())).toMatch(/quottimeout error/);
+    expect(await service.buildErrorAlert({ error: { message: 'No plan' } })).toBe(
+      'There was a server error: No plan',
+    );
+    bench.online = false;
+    expect(await service.buildErrorAlert({ message: 'No plan' })).toMatch(/^You are offline/);
+  });
+
+  it('asks for no plan where there is none', async () => {
+    expect(await service.getEligibleForPlan(undefined)).toEqual({ plan_id: null, show_opportunity: false });
+  });
+});
