@@ -17,8 +17,8 @@ import { UpdateCheck } from '@/core/push/update-check';
 import { Auth } from '@/core/session/auth';
 import { Compliance } from '@/core/session/compliance';
 import { Me } from '@/core/session/me';
-import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { UnsentWork } from '@/workflow/unsent-work';
 import { LoadingBarHandler } from './loading-bar-handler';
 
 /** What the application does whatever screen is shown. */
@@ -30,7 +30,6 @@ export class GlobalSubscriptions {
   private readonly device = inject(DeviceInfoProvider);
   private readonly events = inject(Events);
   private readonly loadingBarHandler = inject(LoadingBarHandler);
-  private readonly localSettings = inject(LocalSettings);
   private readonly location = inject(Location);
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
@@ -39,6 +38,7 @@ export class GlobalSubscriptions {
   private readonly platform = inject(Platform);
   private readonly push = inject(OneSignalNotification);
   private readonly store = inject(RodeDuvoruv);
+  private readonly unsentWork = inject(UnsentWork);
   private readonly updateCheck = inject(UpdateCheck);
 
   subscribe(): void {
@@ -50,7 +50,7 @@ export class GlobalSubscriptions {
     void this.push.initOneSignal();
 
     this.events.subscribe('auth:authenticated', (data) => this.afterSignIn(data));
-    this.events.subscribe('auth:logout', () => this.signOut());
+    this.events.subscribe('auth:logout', ({ forced }) => this.signOut(forced));
     this.events.subscribe('message:show', (data) => this.showMessage(data));
     this.events.subscribe('app:connection', ({ online }) => online && this.push.initOneSignal());
     this.events.subscribe('cleaning-opportunity-notification:open', () =>
@@ -102,9 +102,8 @@ export class GlobalSubscriptions {
     await this.overlays.modal({ component });
   }
 
-  private async signOut(): Promise<void> {
-    this.localSettings.clear();
-    await this.store.clear();
+  private async signOut(forced: boolean): Promise<void> {
+    await this.unsentWork.clearDevice(forced);
     await this.navController.navigateRoot('introduction');
   }
 

@@ -68,3 +68,12 @@ export const buildDateList = (start: Dayjs, days: number, count: number, format 
 
 /** The Monday after today, at the current time of day. */
 export const getNextWeekStart = (): Dayjs => dayjs().add(8 - dayjs().isoWeekday(), 'day');
+
+/** Where to park, to follow "Park". */
+export const parkingDescriptions = {
+  meter: 'at a meter',
+  paidlot: 'in a paid lot',
+  street: 'on the street',
+  myspot: 'in their spot/driveway',
+  guest: 'in guest parking',
+};

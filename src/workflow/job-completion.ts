@@ -1,20 +1,56 @@
 import { inject, Injectable } from '@angular/core';
+import { AppState } from '@/core/bus/app-state';
+import { Events } from '@/core/bus/events';
+import { ConnectionError, failureText, unanswered } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
+import { Auth } from '@/core/session/auth';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { CompletionRequests } from './completion-requests';
+import { JobMediasProvider } from './job-medias-provider';
 import { MWStore } from './mw-store';
 import { type ToDoContext, workflowContext } from './to-do-context';
+import { ToDoProgress } from './to-do-progress';
+import { ToDosProvider } from './to-dos-provider';
 
-/** Finishes jobs on the server: uploads what is left, sends the completion, clears the device. */
+/** How an attempt to complete a job has ended, and what the pro reads then. */
+export interface CompletionResult {
+  status: 'syncSuccess' | 'syncSuccessFeeWaived' | 'badInternetError' | 'APIError';
+  title: string;
+  text?: string;
+  errorMessage?: string;
+}
+
+const FAILED = 'Error Completing Job';
+
+/** Finishes jobs on the server: uploads what is left, sends the completion, then clears the device. */
 @Injectable({ providedIn: 'root' })
 export class JobCompletion {
+  private readonly appState = inject(AppState);
+  private readonly auth = inject(Auth);
+  private readonly events = inject(Events);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+  private readonly medias = inject(JobMediasProvider);
   private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
   private readonly overlays = inject(Overlays);
+  private readonly progress = inject(ToDoProgress);
+  private readonly requests = inject(CompletionRequests);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly toDos = inject(ToDosProvider);
 
-  private opened?: Promise<void>;
+  private opened?: Promise<HTMLIonModalElement>;
 
-  /** Opens the completion dialog; while one is open, a second call joins it. */
-  open(context: ToDoContext): Promise<void> {
-    this.opened ??= this.present(context);
-    return this.opened;
+  /** Opens the dialog that completes a list, without a context the one shown last. While one is open, a call joins it. */
+  async open(context?: ToDoContext): Promise<void> {
+    this.opened ??= this.present(context).catch((failure) => {
+      this.opened = undefined;
+      throw failure;
+    });
+    await this.opened;
   }
 
   async openForJobInProgress(): Promise<void> {
@@ -22,19 +58,66 @@ export class JobCompletion {
     if (job) await this.open(workflowContext(job));
   }
 
-  private async present(context: ToDoContext): Promise<void> {
+  /** One attempt. Any number can follow, also after a restart: what the server has taken isn't asked of it again. */
+  async complete(context: ToDoContext): Promise<CompletionResult> {
     try {
-      const { default: CompleteJobModal } =
-        await import('@/components/complete-job-modal/complete-job-modal');
-      const modal = await this.overlays.modal({
-        component: CompleteJobModal,
-        componentProps: { context },
-        backdropDismiss: false,
-      });
-      void modal.onDidDismiss().then(() => (this.opened = undefined));
+      await this.medias.allSaved();
+      const { failed } = await this.toDos.uploadAllMediaAndStoreResponse(context);
+      if (failed) throw new ConnectionError();
+      await this.toDos.syncsEnded();
+      const { feeWaived, ...texts } = await this.requests.send(context);
+      return { status: feeWaived ? 'syncSuccessFeeWaived' : 'syncSuccess', ...texts };
     } catch (failure) {
-      this.opened = undefined;
-      throw failure;
+      this.logger.error(failure);
+      if (unanswered(failure) || !(await this.appState.isOnline())) {
+        return { status: 'badInternetError', title: FAILED };
+      }
+      return { status: 'APIError', title: FAILED, errorMessage: failureText(failure) };
     }
+  }
+
+  /** Gives up what couldn't be sent of the job in progress. */
+  async clearJobData(): Promise<void> {
+    await this.mwStore.clearStore();
+    await this.store.delete('isCompletingJob');
+  }
+
+  /** Leads the pro on from a completed or cleared job, and closes the dialog. */
+  async goToPageAfterSync(context: ToDoContext): Promise<void> {
+    await this.leadOn(context);
+    await (await this.opened)?.dismiss();
+  }
+
+  private async leadOn({ page, jobId, sharedJob }: ToDoContext): Promise<void> {
+    if (page === 'MWToDosPage') await this.navController.navigateForward('jobs');
+    else if (page === 'PrivateJobPage') await this.navController.navigateForward(`private-job/${jobId}`);
+    else if (!sharedJob) await this.navController.navigateForward('introduction');
+    else if (this.auth.isAuthenticated()) {
+      this.localSettings.set('pastJobBackPage', 'jobs');
+      this.localSettings.set('privateJobBackPage', 'jobs');
+      await this.navController.navigateForward(`${sharedJob.isPrivate ? 'private' : 'past'}-job/${jobId}`);
+    } else {
+      const { proEmail: email, proState, isPrivate: isPrivateJob } = sharedJob;
+      const screen = proState === 'active' ? 'login' : ['create-account', email];
+      await this.navController.navigateForward(screen, { cameFromJobLink: true, email, isPrivateJob });
+    }
+  }
+
+  private async present(given?: ToDoContext): Promise<HTMLIonModalElement> {
+    const context = given ?? (await this.progress.getLastContext());
+    await this.store.save('isCompletingJob', true);
+    const { default: CompleteJobModal } = await import('@/components/complete-job-modal/complete-job-modal');
+    const modal = await this.overlays.modal({
+      component: CompleteJobModal,
+      componentProps: { context },
+      backdropDismiss: false,
+    });
+    // A sign-out leaves the work to the next sign-in.
+    const signOut = this.events.subscribe('auth:logout', () => void modal.dismiss());
+    void modal.onDidDismiss().then(() => {
+      signOut.unsubscribe();
+      this.opened = undefined;
+    });
+    return modal;
   }
 }

@@ -108,7 +108,7 @@ export class JobMediasProvider {
       const item = toItem(type, await medium, exif);
       if (context.completed) return this.upload(context, type, item);
       const list = type.startsWith('before') ? 'beforePhotos' : 'afterPhotos';
-      await this.progress.change(context, (progress) => ({ ...progress, [list]: [...progress[list], item] }));
+      await this.progress.record(context, (progress) => ({ ...progress, [list]: [...progress[list], item] }));
       return undefined;
     });
   }
@@ -122,7 +122,7 @@ export class JobMediasProvider {
   async remove(context: ToDoContext, uuid: string): Promise<void> {
     const mark = (item: JobMediaItem) =>
       item.uuid === uuid ? { ...item, deleted: true, media_data: null } : item;
-    await this.progress.change(context, (progress) => ({
+    await this.progress.record(context, (progress) => ({
       ...progress,
       beforePhotos: progress.beforePhotos.map(mark),
       afterPhotos: progress.afterPhotos.map(mark),

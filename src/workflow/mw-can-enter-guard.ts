@@ -1,13 +1,12 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
-import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
-import { sameJob } from './workflow-job';
+import { isTooLateForJob, sameJob } from './workflow-job';
 
 /** Keeps the pro at the step that the job in progress has reached. */
 @Injectable({ providedIn: 'root' })
 export class MWCanEnterGuard implements CanActivate {
-  private readonly mwService = inject(MWService);
+  private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly store = inject(MWStore);
 
@@ -16,12 +15,18 @@ export class MWCanEnterGuard implements CanActivate {
     const job = await (isStart ? this.store.getJob() : this.store.getJobInProgress());
     if (!job) return this.router.parseUrl('/jobs');
 
-    if (this.mwService.isTooLateForJob(job.endTime)) {
-      void this.mwService.showTooLateAlert();
+    if (isTooLateForJob(job.endTime)) {
+      void this.showTooLateAlert();
       return false;
     }
     const step = await this.store.getRoute();
     const open = isStart ? !sameJob(await this.store.getJobId(), job.id) : routeConfig?.path === step;
     return open || this.router.parseUrl(`/${step ?? 'jobs'}`);
+  }
+
+  /** The guards are there from the start of the application; what they seldom need comes when it is needed. */
+  private async showTooLateAlert(): Promise<void> {
+    const { MWService } = await import('./mw-service');
+    await this.injector.get(MWService).showTooLateAlert();
   }
 }

@@ -19,9 +19,11 @@ import { Me } from '@/core/session/me';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
 import { MWStore, type PlanEligibility } from './mw-store';
-import { leftEarly, type SyncRecord } from './progress';
+import type { SyncRecord } from './progress';
+import { workflowContext } from './to-do-context';
 import { parseTodosData, type ToDoData } from './to-do-data';
-import { parseJobData, sameJob, type WorkflowJob } from './workflow-job';
+import { ToDosProvider } from './to-dos-provider';
+import { isTooLateForJob, parseJobData, sameJob, type WorkflowJob } from './workflow-job';
 
 const FAR_KILOMETRES = 1;
 
@@ -50,6 +52,7 @@ export class MWService {
   private readonly photosCache = inject(PhotosCache);
   private readonly privateClient = inject(PrivateClient);
   private readonly store = inject(MWStore);
+  private readonly toDos = inject(ToDosProvider);
 
   // What the server knows
 
@@ -108,7 +111,7 @@ export class MWService {
   }
 
   isTooLateForJob(endTime: string): boolean {
-    return dayjs().isAfter(parseDateTime(endTime).add(2, 'hour'));
+    return isTooLateForJob(endTime);
   }
 
   async isTooEarlyToFinish(): Promise<boolean> {
@@ -256,21 +259,17 @@ export class MWService {
     { id }: Pick<WorkflowJob, 'id'>,
     cancellationReasonId?: Id,
   ): Promise<void> {
-    const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
+    const isCallOut = reason === 'call_out';
+    const type = isCallOut ? mwMoments.callOut : mwMoments.clientRefusedService;
     const moment = await this.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
-    const record = await this.store.getSyncDataOf(id);
+    const { moments, ...work } = (await this.sendWork(id)) ?? { moments: [] };
     await this.leave(id, {
       reason,
-      set_unavailable: reason === 'call_out',
-      ...(reason === 'call_out' && { cancellation_reason_id: cancellationReasonId }),
+      set_unavailable: isCallOut,
+      ...(isCallOut && { cancellation_reason_id: cancellationReasonId }),
+      ...work,
       // A refused request leaves no trace in the record: the job may still be finished.
-      moments: [...(record?.data.moments ?? []), moment],
-      ...(record && {
-        to_dos: record.data.todos,
-        job_rating: record.data.jobRating,
-        did_to_dos: record.data.didToDos || null,
-        left_early: leftEarly(record),
-      }),
+      moments: [...moments, moment],
     });
     if (sameJob(await this.store.getJobId(), id)) await this.store.clearStore();
   }
@@ -302,6 +301,16 @@ export class MWService {
   private async keepPhotoNotes(lists: (PhotoNote[] | null | undefined)[]): Promise<void> {
     const photos = lists.map((notes) => this.photosCache.loadPhotoNotes(notes ?? []));
     await this.photosCache.save(arrayOfObjToObject(await Promise.all(photos)));
+  }
+
+  /** The request to leave a job repeats its record, but has no place for photos and videos. */
+  private async sendWork(jobId: Id) {
+    if (!(await this.store.getSyncDataOf(jobId))) return undefined;
+    const context = workflowContext((await this.store.getJobInProgress())!);
+    await this.toDos.sendBeforeLeaving(context);
+    const work = await this.toDos.getWorkflowPayload(context);
+    const { sync_job_tasks: to_dos, job_rating, did_to_dos, left_early, moments } = work;
+    return { to_dos, job_rating, did_to_dos: did_to_dos || null, left_early, moments };
   }
 
   private async leave(jobId: Id, body: object): Promise<unknown> {

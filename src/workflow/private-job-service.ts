@@ -69,16 +69,17 @@ export class PrivateJobService {
     return this.moments.momentBase(moment, source);
   }
 
-  /** Moments that don't get through wait in the store for the completion, which sends them. */
+  /** Moments that don't get through wait in the store for the completion. */
   async createPrivateJobMoments(moments: MomentType[], source: string, jobId: number): Promise<void> {
     const built = await Promise.all(moments.map((moment) => this.buildPrivateJobMoment(moment, source)));
-    const body = { job_id: jobId, moments: built };
-    await this.store.save(`privateJobMomentsPayload/${jobId}`, body);
-    try {
-      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, body);
-    } catch {
-      return;
-    }
+    await this.store.save(`privateJobMomentsPayload/${jobId}`, { job_id: jobId, moments: built });
+    await this.sendKeptMoments(jobId).catch(() => {});
+  }
+
+  async sendKeptMoments(jobId: number): Promise<void> {
+    const kept = await this.store.retrieve(`privateJobMomentsPayload/${jobId}`);
+    if (!kept) return;
+    await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
     await this.store.delete(`privateJobMomentsPayload/${jobId}`);
   }
 

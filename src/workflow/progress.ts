@@ -1,4 +1,5 @@
 import type { MomentRecord } from '@/api/moments';
+import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { JobMedia, TaskPerformance } from '@/api/to-do-list';
 import type { MediaFile } from '@/core/media/aws';
 import type { ExifRecord } from '@/core/media/exif';
@@ -8,6 +9,10 @@ export interface Progress {
   todos: TaskAnswer[];
   beforePhotos: JobMediaItem[];
   afterPhotos: JobMediaItem[];
+  /** Of a private job or a link: built once, so that the server recognises a completion sent again. */
+  endMoment?: SharedJobMoment;
+  /** The server has taken the completion, but not yet all that follows it. */
+  completed?: { ruzurozoroJobId?: number };
 }
 
 /** What the pro answered to one task. */

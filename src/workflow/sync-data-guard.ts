@@ -1,40 +1,51 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { AppState } from '@/core/bus/app-state';
 import { Logger } from '@/core/gateway/logger';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
-import { JobCompletion } from './job-completion';
-import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
+import { UnsentWork } from './unsent-work';
+import { isTooLateForJob } from './workflow-job';
 
 /** Offline, keeps the pro at the job; online, has finished work sent before anything else. */
 @Injectable({ providedIn: 'root' })
 export class SyncDataGuard implements CanActivate {
   private readonly appState = inject(AppState);
-  private readonly completion = inject(JobCompletion);
   private readonly dialogs = inject(Dialogs);
+  private readonly injector = inject(Injector);
   private readonly logger = inject(Logger);
-  private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
   private readonly store = inject(MWStore);
+  private readonly unsentWork = inject(UnsentWork);
 
   async canActivate(): Promise<boolean> {
+    await this.unsentWork.settle();
     if (!(await this.appState.isOnline())) {
       void this.showOfflineAlert();
       return false;
     }
     try {
+      if (await this.store.hasUnsentMoments()) void this.postMoments();
       const record = await this.store.getSyncData();
-      const due = record && (record.shouldSync || this.mwService.isTooLateForJob(record.job.jobEndTime));
-      if (due) await this.completion.openForJobInProgress();
+      if (record && (record.shouldSync || isTooLateForJob(record.job.jobEndTime))) await this.completeJob();
     } catch (failure) {
       this.logger.error(failure, 'sync-data-guard-error');
     }
     return true;
   }
 
-  async showOfflineAlert(): Promise<void> {
+  private async postMoments(): Promise<void> {
+    const { Moments } = await import('@/api/moments');
+    await this.injector.get(Moments).postKept();
+  }
+
+  private async completeJob(): Promise<void> {
+    const { JobCompletion } = await import('./job-completion');
+    await this.injector.get(JobCompletion).openForJobInProgress();
+  }
+
+  private async showOfflineAlert(): Promise<void> {
     const retry = { buttonRoute: 'jobs', customAction: () => this.navController.navigateRoot('jobs') };
     await this.dialogs.showResultDialog(
       (await this.store.getToDos())

@@ -1,4 +1,5 @@
 import type { BillingType, Id } from '@/api/job-records';
+import type { SharedLink } from '@/api/shared-links-provider';
 import type { WorkflowJob } from './workflow-job';
 
 /** The screens that show a to-do list. */
@@ -40,4 +41,26 @@ export const privateJobContext = (jobId: number): ToDoContext => ({
   storageKey: `privateJobSyncData/${jobId}`,
   uuid: jobId,
   jobId,
+});
+
+export function sharedJobContext({ uuid, shared_link_data }: SharedLink): ToDoContext {
+  const { job, homekeepers } = shared_link_data;
+  return {
+    page: 'SharedJobPage',
+    storageKey: `sharedJobToDos/${uuid}`,
+    uuid,
+    jobId: job?.id,
+    sharedJob: job && {
+      billingType: job.billing_type,
+      isPrivate: job.is_private,
+      proEmail: homekeepers[0].email,
+      proState: homekeepers[0].state,
+    },
+  };
+}
+
+export const sharedListContext = (uuid: string): ToDoContext => ({
+  page: 'SharedToDoListPage',
+  storageKey: `sharedJobToDos/${uuid}`,
+  uuid,
 });

@@ -1,4 +1,6 @@
-import type { PhotoNote } from '@/api/job-records';
+import type { BeforeAfterPhotosState, PhotoNote } from '@/api/job-records';
+import type { PrivateJobDetails } from '@/api/private-client';
+import type { SharedLink } from '@/api/shared-links-provider';
 import type {
   AddressTask,
   AssignedJobTask,
@@ -69,4 +71,32 @@ function parseTasks(tasks: MarketplaceTask[] = []): ToDoTask[] {
       performance: 'not_performed',
       options: assigned_job_task?.options,
     }));
+}
+
+/** The tasks as the client has them now, not as they were given to the job. */
+export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
+  todos.map((room) => ({
+    ...room,
+    tasks: room.tasks.map((task) => ({ ...task, ...task.address_task })),
+  }));
+
+/** What was done on an earlier visit doesn't count. */
+export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
+  const { address_rooms = [], do_not_clean_rooms = [] } = shared_link_data.address_task_list ?? {};
+  const excluded = do_not_clean_rooms.map(({ address_room }) => address_room.id);
+  return address_rooms.map((room) => ({
+    ...room,
+    is_do_not_clean_room: room.is_do_not_clean_room || excluded.includes(room.id),
+    tasks: room.tasks.map((task) => ({ ...task, performance: null })),
+  }));
+}
+
+/** Which before-and-after cards the client wants, and for what. */
+export function getBeforeAfterCards(state: BeforeAfterPhotosState | undefined) {
+  const both = state === 'photo' || state === 'video';
+  return {
+    mediaType: state?.includes('photo') ? 'photos' : 'videos',
+    before: both || !!state?.startsWith('before_'),
+    after: both || !!state?.startsWith('after_'),
+  } as const;
 }

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import type { StoredKey } from '@/core/store/stored-values';
 import { readAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
 import { MWStore } from './mw-store';
 import type { Progress } from './progress';
@@ -54,9 +55,23 @@ export class ToDoProgress {
     });
   }
 
+  /** Records what the pro did. A completion that was under way before has to begin anew. */
+  async record(context: ToDoContext, change: (progress: Progress) => Progress): Promise<void> {
+    await this.change(context, (progress) => ({
+      ...change(progress),
+      endMoment: undefined,
+      completed: undefined,
+    }));
+  }
+
   async storeToDo(context: ToDoContext, task: ToDoTask): Promise<void> {
     const answer = readAnswer(task);
-    await this.change(context, ({ todos, ...media }) => ({ todos: withAnswer(todos, answer), ...media }));
+    await this.record(context, (progress) => ({ ...progress, todos: withAnswer(progress.todos, answer) }));
+  }
+
+  /** Ends the work on a private job or a link on this device, with the keys that go along. */
+  async clear({ storageKey, uuid }: ToDoContext, ...keys: StoredKey[]): Promise<void> {
+    await this.store.delete(storageKey, `uploadedAWSUrls/${uuid}`, ...keys);
   }
 
   /** The list opened last, for the screens that complete it without knowing it. */

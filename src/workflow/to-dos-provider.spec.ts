@@ -1,22 +1,20 @@
 import { Blob as StorableBlob } from 'node:buffer';
 import { TestBed } from '@angular/core/testing';
 import type { TaskOption } from '@/api/to-do-list';
+import { ConnectionError } from '@/core/gateway/failure';
 import { JobMediasProvider } from './job-medias-provider';
-import { MWStore } from './mw-store';
-import { aJob, WorkBench } from './testing/work-bench';
-import { privateJobContext, workflowContext } from './to-do-context';
+import { WorkBench } from './testing/work-bench';
+import { privateJobContext, type ToDoContext } from './to-do-context';
 import type { ToDoRoom, ToDoTask } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
 
 const PHOTO = 'data:image/jpeg;base64,AAAA';
-const option = (id: number, name: TaskOption['name'], more = {}): TaskOption => ({
-  id,
-  name,
-  notes: name,
-  required: false,
-  ...more,
-});
+
+interface Sync {
+  job_medias: { uuid: string; media_url: string; deleted?: boolean }[];
+  sync_job_tasks: { id: number; task_options: { id: number; json_value: unknown }[] }[];
+}
 
 describe('the work on a to-do list', () => {
   const context = privateJobContext(12);
@@ -33,39 +31,30 @@ describe('the work on a to-do list', () => {
     toDos = TestBed.inject(ToDosProvider);
   });
 
-  const task = (id: number, ...options: TaskOption[]): ToDoTask =>
-    ({ id, title: `Task ${id}`, note: '', important: false, options }) as ToDoTask;
+  afterEach(() => vi.useRealTimers());
+
+  const option = (id: number, name: TaskOption['name'], allowed_values?: string[]) =>
+    ({ id, name, allowed_values }) as TaskOption;
+  const task = (id: number, ...options: TaskOption[]) => ({ id, title: `Task ${id}`, options }) as ToDoTask;
   const open = async (...tasks: ToDoTask[]) => {
-    const [room] = await progress.open(context, [
-      { id: 1, name: 'Kitchen', category: 'kitchen', tasks } as ToDoRoom,
-    ]);
+    const [room] = await progress.open(context, [{ id: 1, tasks } as ToDoRoom]);
     return room.tasks;
   };
-  const addPhoto = async (shown: ToDoTask, field: number, uuid: string) => {
-    const control = shown.customFieldForm!.controls[field];
-    const photos = (control.value || []) as object[];
-    control.setValue([...photos, { uuid, url: PHOTO, mediaType: 'photo' }]);
-    await progress.storeToDo(context, shown);
+  const mark = (shown: ToDoTask) => progress.storeToDo(context, { ...shown, performance: 'performed' });
+  const addPhoto = (photo: string | Blob, to: ToDoContext = context) =>
+    medias.saveBeforeAfterMediaInStorage(to, 'before_photos', photo);
+  const upload = () => toDos.uploadAllMediaAndStoreResponse(context);
+  const sync = async () => {
+    await toDos.syncJob(context);
+    return bench.server.requests('jobs/12/sync').at(-1) as unknown as Sync;
   };
-  const removePhoto = async (shown: ToDoTask, field: number, uuid: string) => {
-    const control = shown.customFieldForm!.controls[field];
-    control.setValue((control.value as { uuid: string }[]).filter((photo) => photo.uuid !== uuid));
-    await progress.storeToDo(context, shown);
-  };
-  const lastSync = () => bench.server.requests('jobs/12/sync').at(-1) as Record<string, any[]> | undefined;
 
   it('brings the answers back when the list is opened again', async () => {
-    const tasks = [
-      task(
-        1,
-        option(5, 'Checkbox(es)', { allowed_values: ['Soap', 'Towels', 'Salt'] }),
-        option(6, 'Text Area'),
-      ),
-      task(2),
-    ];
+    const boxes = option(5, 'Checkbox(es)', ['Soap', 'Towels', 'Salt']);
+    const tasks = [task(1, boxes, option(6, 'Text Area')), task(2)];
     const [first] = await open(...tasks);
     first.customFieldForm!.patchValue({ '5-Soap': true, '5-Salt': true, 6: 'Two left' });
-    await progress.storeToDo(context, { ...first, performance: 'performed' });
+    await mark(first);
 
     const [again, other] = await open(...tasks);
     expect([again.performance, other.performance]).toEqual(['performed', null]);
@@ -75,8 +64,7 @@ describe('the work on a to-do list', () => {
       '5-Salt': true,
       6: 'Two left',
     });
-    await toDos.syncJob(context);
-    expect(lastSync()!['sync_job_tasks'][0]).toMatchObject({
+    expect((await sync()).sync_job_tasks[0]).toMatchObject({
       type: 'AddressTask',
       id: 1,
       performance: 'performed',
@@ -89,10 +77,7 @@ describe('the work on a to-do list', () => {
 
   it('keeps answers and media when the client adds one task and drops another', async () => {
     const [first, second] = await open(task(1), task(2));
-    await progress.storeToDo(context, { ...first, performance: 'performed' });
-    await progress.storeToDo(context, { ...second, performance: 'performed' });
-    await medias.saveBeforeAfterPhotoInStorage(context, 'before_photos', PHOTO);
-
+    await Promise.all([mark(first), mark(second), addPhoto(PHOTO)]);
     const tasks = await open(task(3), task(1));
     expect(tasks.map(({ id, performance }) => [id, performance])).toEqual([
       [3, null],
@@ -102,33 +87,105 @@ describe('the work on a to-do list', () => {
     expect([todos.map(({ id }) => id), beforePhotos.length]).toEqual([[3, 1], 1]);
   });
 
-  it('keeps several picked photos in their order', async () => {
+  it('keeps picked photos in their order, and says when the device has no room for one', async () => {
     await open(task(1));
-    const photos = ['a', 'b', 'c'].map((name) => `data:image/png;base64,${name}`);
-    await Promise.all(
-      photos.map((photo) => medias.saveBeforeAfterPhotoInStorage(context, 'after_photos', photo, {})),
-    );
-    expect((await progress.read(context)).afterPhotos.map(({ media_url }) => media_url)).toEqual(photos);
+    const slow = new Promise<string>((resolve) => setTimeout(() => resolve('data:,1'), 20));
+    const save = (photo: string | Promise<string>) =>
+      medias.saveBeforeAfterMediaInStorage(context, 'after_photos', photo);
+    await Promise.all([save(slow), save('data:,2'), save('data:,3')]);
+    const { afterPhotos } = await progress.read(context);
+    expect(afterPhotos.map(({ media_url }) => media_url)).toEqual(['data:,1', 'data:,2', 'data:,3']);
+
+    vi.spyOn(bench.store, 'update').mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'));
+    await expect(save('data:,4')).rejects.toThrow();
+    await save('data:,5');
+    expect((await progress.read(context)).afterPhotos).toHaveLength(4);
   });
 
-  it('sends a video and a photo once each, and never what is still on the device', async () => {
+  it('uploads a medium once, and never sends the server one that is still on the device', async () => {
     await open(task(1));
     const video = new StorableBlob(['video']) as Blob;
+    await addPhoto(PHOTO);
     await medias.saveBeforeAfterMediaInStorage(context, 'after_videos', video);
-    await medias.saveBeforeAfterPhotoInStorage(context, 'before_photos', PHOTO, {});
-    bench.refuses = (medium) => medium !== PHOTO;
-    expect(await toDos.uploadAllMediaAndStoreResponse(context)).toEqual({ uploaded: true, failed: true });
-    await toDos.syncJob(context);
-    expect(lastSync()!['job_medias']).toMatchObject([{ category: 'before_job', media_format: 'photo' }]);
+    bench.uploadFailure = (medium) => medium !== PHOTO && new ConnectionError();
+    expect(await upload()).toMatchObject({ uploaded: true, failed: true });
+    expect((await sync()).job_medias).toMatchObject([{ category: 'before_job', media_format: 'photo' }]);
 
-    bench.refuses = () => false;
-    expect(await toDos.uploadAllMediaAndStoreResponse(context)).toEqual({ uploaded: true, failed: false });
-    expect(await toDos.uploadAllMediaAndStoreResponse(context)).toEqual({ uploaded: false, failed: false });
-    expect(bench.objects.size).toBe(2);
-    await toDos.syncJob(context);
-    expect(lastSync()!['job_medias'].map(({ media_url }) => media_url)).toEqual([
-      'https://objects/private-job-before-after-photos/12/photo/medium.jpeg',
-      'https://objects/private-job-before-after-photos/12/video/medium.mp4',
+    bench.uploadFailure = () => undefined;
+    expect(await upload()).toMatchObject({ uploaded: true, failed: false });
+    expect(await upload()).toMatchObject({ uploaded: false, failed: false });
+    expect(bench.objects.map(([key]) => key)).toEqual([
+      'private-job-before-after-photos/12/photo/medium.jpeg',
+      'private-job-before-after-photos/12/video/medium.mp4',
     ]);
+    expect((await sync()).job_medias.map(({ media_url }) => media_url)).toEqual([
+      expect.stringContaining('https://objects/1/'),
+      expect.stringContaining('https://objects/2/'),
+    ]);
+  });
+
+  it('tells the server of removed media, but lets none that fails hold up the rest', async () => {
+    await open(task(1));
+    await Promise.all([addPhoto(PHOTO), addPhoto('broken')]);
+    const [{ uuid }, broken] = (await progress.read(context)).beforePhotos;
+    await Promise.all([medias.remove(context, uuid), medias.remove(context, broken.uuid)]);
+    bench.uploadFailure = (medium) => medium === 'broken' && new Error();
+    expect(await upload()).toMatchObject({ uploaded: true, failed: false });
+    expect((await sync()).job_medias).toMatchObject([{ uuid, deleted: true }]);
+  });
+
+  it("sends a field's photos by address, and marks those taken out again", async () => {
+    const [shown] = await open(task(1, option(57, 'Take Photo')));
+    const field = shown.customFieldForm!.controls[57];
+    const photo = (uuid: string) => ({ uuid, url: PHOTO, mediaType: 'photo' });
+    const sent = async () => {
+      await mark(shown);
+      await upload();
+      return (await sync()).sync_job_tasks[0].task_options[0].json_value;
+    };
+    const address = (uuid: string) => expect.stringMatching(`/privateJobToDos/12/.*[?]uuid=${uuid}$`);
+    field.setValue([photo('a'), photo('b')]);
+    expect(await sent()).toEqual([address('a'), address('b')]);
+    field.setValue([]);
+    expect(await sent()).toEqual([address('a&deleted=true'), address('b&deleted=true')]);
+    expect(bench.objects).toHaveLength(2);
+  });
+
+  it('runs one pass at a time, and keeps what the pro does meanwhile', async () => {
+    const [shown] = await open(task(1));
+    await addPhoto('1');
+    const first = upload();
+    await addPhoto('2');
+    await mark(shown);
+    const [second, third] = [upload(), upload()];
+    expect(third).toBe(second);
+    await Promise.all([first, second]);
+    expect(bench.objects.map(([, medium]) => medium)).toEqual(['1', '2']);
+    const { todos, beforePhotos } = await progress.read(context);
+    expect([todos[0].performance, beforePhotos.length]).toEqual(['performed', 2]);
+  });
+
+  it('revives no list that was completed during a pass', async () => {
+    await open(task(1));
+    await addPhoto(PHOTO);
+    const pass = upload();
+    await progress.clear(context);
+    await expect(pass).rejects.toThrow();
+    expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
+  });
+
+  it('syncs a change only when none came in the half minute before, or when forced', async () => {
+    await open(task(1));
+    vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] });
+    const syncsAfter = async (seconds: number, force = false) => {
+      vi.setSystemTime(Date.now() + seconds * 1000);
+      await toDos.syncAfterChange(context, force);
+      return bench.server.requests('sync').length;
+    };
+    expect(await syncsAfter(0)).toBe(1);
+    expect(await syncsAfter(29)).toBe(1);
+    expect(await syncsAfter(29)).toBe(1);
+    expect(await syncsAfter(30)).toBe(2);
+    expect(await syncsAfter(1, true)).toBe(3);
   });
 });

@@ -1,6 +1,8 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { SharedLinksProvider } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { ConnectionError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
@@ -28,6 +30,8 @@ export interface UploadResult {
   uploaded: boolean;
   /** Something that the server needs is not. */
   failed: boolean;
+  /** The object store couldn't be reached, so that another pass may help. */
+  unreachable: boolean;
 }
 
 const SYNC_INTERVAL = 30000;
@@ -43,6 +47,7 @@ export class ToDosProvider {
   private readonly logger = inject(Logger);
   private readonly mwStore = inject(MWStore);
   private readonly progress = inject(ToDoProgress);
+  private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
 
   /** How far the last upload pass is. */
@@ -83,7 +88,7 @@ export class ToDosProvider {
   /** Sends the whole state of a list; a shared to-do list waits for its completion. */
   syncJob(context: ToDoContext): Promise<unknown> {
     return this.syncs.add(async () => {
-      const { page, jobId = '' } = context;
+      const { page, jobId = '', uuid } = context;
       if (page === 'MWToDosPage') {
         const body = await this.getWorkflowPayload(context);
         return this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/sync-cleaning`, body);
@@ -92,7 +97,22 @@ export class ToDosProvider {
         const body = await this.getPayload(context);
         return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/sync`, body);
       }
+      if (page === 'SharedJobPage') {
+        const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
+        const action_params = { ...(await this.getPayload(context)), moments };
+        return this.sharedLinks.updateSharedLink(`${uuid}`, { action: 'sync_job', action_params });
+      }
       return undefined;
+    });
+  }
+
+  /** Sends what is recorded in a job that the pro is leaving. Only a missing connection can stop it. */
+  async sendBeforeLeaving(context: ToDoContext): Promise<void> {
+    const { unreachable } = await this.uploadAllMediaAndStoreResponse(context);
+    if (unreachable) throw new ConnectionError();
+    await this.syncJob(context).catch((failure) => {
+      if (unanswered(failure)) throw failure;
+      this.logger.error(failure);
     });
   }
 
@@ -147,23 +167,27 @@ export class ToDosProvider {
     const pending = media.filter(({ uuid, data }) => !known[uuid] && !isAddress(data));
     this.uploads.set({ total: media.length, uploaded: media.length - pending.length });
 
-    const results = await mapAFewAtATime(pending, UPLOADS_AT_A_TIME, async (medium) => {
-      const uploaded = await this.upload(context, medium);
-      // A removed medium that can't be uploaded any more is no loss.
-      return { uploaded, failed: !uploaded && !medium.removed };
-    });
+    const results = await mapAFewAtATime(pending, UPLOADS_AT_A_TIME, (medium) =>
+      this.upload(context, medium),
+    );
     const result = {
-      uploaded: results.some(({ uploaded }) => uploaded),
-      failed: results.some(({ failed }) => failed),
+      uploaded: results.some((failure) => !failure),
+      // A removed medium that can't be uploaded any more is no loss.
+      failed: results.some((failure, index) => failure && !pending[index].removed),
+      unreachable: results.some(unanswered),
     };
 
-    const uploads = await this.getUploads(context);
-    await this.progress.change(context, (progress) => withAddresses(progress, uploads));
+    // Photos in custom fields stay as they are, for display.
+    if (media.some(({ field, data }) => !field && !isAddress(data))) {
+      const uploads = await this.getUploads(context);
+      await this.progress.change(context, (progress) => withAddresses(progress, uploads));
+    }
     await this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed });
     return result;
   }
 
-  private async upload(context: ToDoContext, medium: Medium): Promise<boolean> {
+  /** Gives the failure, if there is one. */
+  private async upload(context: ToDoContext, medium: Medium): Promise<unknown> {
     const { uuid, data, format, path, file, exif, field } = medium;
     try {
       const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
@@ -171,10 +195,10 @@ export class ToDosProvider {
       // Kept at once, so that it isn't sent again when the application ends during the pass.
       await this.store.update(uploadsKey(context), (uploads) => ({ ...uploads, [uuid]: { address, field } }));
       this.uploads.update(({ total, uploaded }) => ({ total, uploaded: uploaded + 1 }));
-      return true;
+      return undefined;
     } catch (failure) {
       this.logger.error(failure);
-      return false;
+      return failure;
     }
   }
 

@@ -2,7 +2,7 @@ import type { RuzurozoroJob, TimelineAddress, TimelineCard, TimelineCustomer } f
 import type { BookingNote, Id } from '@/api/job-records';
 import type { BookingFormAnswer } from '@/core/session/me';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
-import { dayjs } from '@/utils/date-provider';
+import { dayjs, parseDateTime } from '@/utils/date-provider';
 
 /** A marketplace job as the on-site screens work with it, from the first look to the completion. */
 export interface WorkflowJob extends ReturnType<typeof parseJobData> {
@@ -42,6 +42,11 @@ const INACTIVE_STATES = ['cleaning_cancelled', 'inactive', 'cancelled_after', 'a
 /** Whether two ids name the same job; those read from an address are texts. */
 export function sameJob(a: Id | null | undefined, b: Id | null | undefined): boolean {
   return a != null && String(a) === String(b);
+}
+
+/** Two hours after its end nothing can be done for a job on site. */
+export function isTooLateForJob(endTime: string): boolean {
+  return dayjs().isAfter(parseDateTime(endTime).add(2, 'hour'));
 }
 
 export function parseJobData(

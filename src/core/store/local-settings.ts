@@ -45,8 +45,10 @@ export class LocalSettings {
     this.changed();
   }
 
-  clear(): void {
-    localStorage.clear();
+  clear(keeps: (key: string) => boolean = () => false): void {
+    Object.keys(localStorage)
+      .filter((key) => !keeps(key))
+      .forEach((key) => localStorage.removeItem(key));
     this.changed();
   }
 

@@ -69,9 +69,14 @@ export class RodeDuvoruv {
     return changed;
   }
 
-  async clear(): Promise<void> {
-    await this.transact('readwrite', (store) => store.clear());
-    this.localSettings.clear();
+  /** Empties the local settings and the store, but for the keys that are to be kept. */
+  async clear(keeps: (key: string) => boolean = () => false): Promise<void> {
+    this.localSettings.clear(keeps);
+    await this.transact('readwrite', (store) => {
+      const reading = store.getAllKeys();
+      reading.onsuccess = () =>
+        reading.result.filter((key) => !keeps(`${key}`)).forEach((key) => store.delete(key));
+    });
   }
 
   /** Settles once the transaction has ended: what was written then survives an empty battery. */

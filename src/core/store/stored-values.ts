@@ -4,9 +4,10 @@ import type { KeptMoment } from '@/api/moments';
 import type { ScheduleDay } from '@/api/my-schedule';
 import type { InvoiceNote } from '@/api/private-payments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
+import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
 import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
 import type { Uploads } from '@/workflow/payloads';
-import type { PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
+import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
 import type { Progress, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
@@ -65,6 +66,9 @@ export interface StoredValues {
   /** Moments that the server hasn't taken yet, oldest first. */
   unsentMoments: KeptMoment[];
 
+  /** The pro whose unsent work stayed behind when the server ended the sign-in. */
+  unsentWorkOf: number;
+
   /** The to-do list shown last, for those who come after it without its context. */
   page: ToDoPageKind;
   storageKey: ToDoContext['storageKey'];
@@ -83,6 +87,14 @@ export interface StoredValues {
   mediaFailedToUpload: boolean;
   lastStoreToDosAndSyncJobTime: number;
 
+  // What the screens before a completion leave to it; prices in cents, lengths in minutes.
+  shouldSendInvoice: boolean;
+  delegationRole: DelegationRole;
+  privateJobBillingAmount: number;
+  sharedJobBillingAmount: number;
+  sharedJobDuration: number;
+  sharedListFormPayload: SharedListForm;
+
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];
   'schedule-next-month': ScheduleDay[];
@@ -98,6 +110,9 @@ export interface StoredValues {
   /** Start moments that the server hasn't taken yet. */
   [unsent: `privateJobMomentsPayload/${number}`]: PrivateJobMoments;
   [moments: `sharedJob/${string}/moments`]: SharedJobMoment[];
+  [start: `sharedJob/${string}/start-moment`]: SharedJobMoment;
+  [issues: `sharedJobIssueReport/${string}`]: LoggedIssue[];
+  [issues: `sharedListIssueReport/${string}`]: SharedListIssue[];
 }
 
 export type StoredKey = keyof StoredValues;

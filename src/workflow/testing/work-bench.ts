@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
+import type { Provider } from '@angular/core';
 import { TestBed } from '@angular/core/testing';
-import { ModalController } from '@ionic/angular/modal-controller';
 import { AppState } from '@/core/bus/app-state';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { ConnectionError } from '@/core/gateway/failure';
@@ -8,6 +8,7 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { Aws } from '@/core/media/aws';
 import { Camera } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Overlays } from '@/core/navigation/overlays';
 import { Location, type Position } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -26,19 +27,46 @@ export class WorkBench {
   signedIn = true;
   position: Position = HOME;
   /** The screens opened, with their parameters. */
-  readonly opened: [string, object?][] = [];
-  /** What lies in the object store, by its key. */
-  readonly objects = new Map<string, unknown>();
-  /** Whether the object store refuses a medium. */
-  refuses: (medium: unknown) => boolean = () => false;
+  readonly opened: [string | string[], object?][] = [];
+  /** The dialogs opened. */
+  readonly dialogs: object[] = [];
+  /** What was uploaded, by its key. */
+  readonly objects: [string, unknown][] = [];
+  /** Fails the upload of a medium. */
+  uploadFailure: (medium: unknown) => unknown = () => undefined;
   store!: RodeDuvoruv;
 
-  async setUp(): Promise<void> {
-    const open = async (screen: string, params?: object) => !!this.opened.push([screen, params]);
-    const upload = async (medium: unknown, key: string) => {
-      if (!this.online || this.refuses(medium)) throw new ConnectionError();
-      this.objects.set(key, medium);
-      return { Location: `https://objects/${key}` };
+  async setUp(...providers: Provider[]): Promise<void> {
+    await this.start(providers);
+    await this.store.clear();
+  }
+
+  /** Ends the application as an empty battery would, and starts it again. */
+  async restart(): Promise<void> {
+    this.store.db!.close();
+    TestBed.resetTestingModule();
+    await this.start([]);
+  }
+
+  private async start(providers: Provider[]): Promise<void> {
+    const { server } = this;
+    // What an application that has ended still waits for never comes.
+    const living = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>) => {
+      return async (...args: Args): Promise<T> => {
+        const result = await work(...args).finally(() => this.store !== store && new Promise(() => {}));
+        return result;
+      };
+    };
+    const upload = living(async (medium: unknown, key: string) => {
+      const failure = this.online ? this.uploadFailure(medium) : new ConnectionError();
+      if (failure) throw failure;
+      this.objects.push([key, medium]);
+      return { Location: `https://objects/${this.objects.length}/${key}` };
+    });
+    const open = async (screen: string | string[], params?: object) => !!this.opened.push([screen, params]);
+    const modal = async (dialog: object) => {
+      this.dialogs.push(dialog);
+      return { dismiss: async () => true, onDidDismiss: () => new Promise(() => {}) };
     };
     TestBed.configureTestingModule({
       providers: [
@@ -55,16 +83,16 @@ export class WorkBench {
         { provide: CustomNavController, useValue: { navigateForward: open, navigateRoot: open } },
         {
           provide: DeviceInfoProvider,
-          useValue: { uuid: async () => 'device', isNativeMobile: () => false },
+          useValue: { uuid: async () => 'device', isNativeMobile: () => false, isMobileWeb: () => false },
         },
-        { provide: HttpClient, useValue: this.server },
+        { provide: HttpClient, useValue: { get: server.get, post: living(server.post) } },
         { provide: Location, useValue: new FakeLocation(this) },
-        { provide: ModalController, useValue: {} },
+        { provide: Overlays, useValue: { modal, toast: async () => ({}) } },
+        ...providers,
       ],
     });
-    this.store = TestBed.inject(RodeDuvoruv);
-    await this.store.init();
-    await this.store.clear();
+    const store = (this.store = TestBed.inject(RodeDuvoruv));
+    await store.init();
   }
 }
 

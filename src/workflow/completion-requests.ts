@@ -1,0 +1,224 @@
+import { inject, Injectable } from '@angular/core';
+import { Moments } from '@/api/moments';
+import { mwMoments } from '@/api/mw-moments';
+import {
+  type SharedJobMoment,
+  type SharedLinkAction,
+  SharedLinksProvider,
+} from '@/api/shared-links-provider';
+import type { SyncPayload } from '@/api/to-do-list';
+import { ConnectionError, unanswered } from '@/core/gateway/failure';
+import { HttpClient } from '@/core/gateway/http-client';
+import { path } from '@/core/gateway/path';
+import { Auth } from '@/core/session/auth';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { MWStore } from './mw-store';
+import { PrivateJobService } from './private-job-service';
+import type { ToDoContext } from './to-do-context';
+import { ToDoProgress } from './to-do-progress';
+import { ToDosProvider } from './to-dos-provider';
+import { isTooLateForJob } from './workflow-job';
+
+/** What the pro reads of a completed job. */
+export interface Completed {
+  title: string;
+  text: string;
+  /** A repeat client isn't told that the pro left early. */
+  feeWaived?: boolean;
+}
+
+/** Who did the work of a shared to-do list, and for how many cents. */
+export interface SharedListForm {
+  name: string;
+  email: string;
+  amount: number | null;
+}
+
+/** An issue that the client learns of once the list is completed. */
+export interface SharedListIssue {
+  type: string;
+  title: string;
+  description: string;
+  payload: Extract<SharedLinkAction, { action: 'issue_report' }>;
+}
+
+type Work = SyncPayload & { moments: SharedJobMoment[] };
+
+/**
+ * What completing means for each kind of to-do list. Each completion can be repeated at any time:
+ * what the server has taken isn't asked of it again, and the device is cleared last.
+ */
+@Injectable({ providedIn: 'root' })
+export class CompletionRequests {
+  private readonly auth = inject(Auth);
+  private readonly http = inject(HttpClient);
+  private readonly moments = inject(Moments);
+  private readonly mwStore = inject(MWStore);
+  private readonly privateJobs = inject(PrivateJobService);
+  private readonly progress = inject(ToDoProgress);
+  private readonly sharedLinks = inject(SharedLinksProvider);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly toDos = inject(ToDosProvider);
+
+  send(context: ToDoContext): Promise<Completed> {
+    switch (context.page) {
+      case 'MWToDosPage':
+        return this.completeWorkflowJob(context);
+      case 'PrivateJobPage':
+        return this.completePrivateJob(context);
+      case 'SharedJobPage':
+        return this.completeSharedJob(context);
+      case 'SharedToDoListPage':
+        return this.completeSharedList(context);
+    }
+  }
+
+  private async completeWorkflowJob(context: ToDoContext): Promise<Completed> {
+    const jobId = context.jobId!;
+    await this.upgradePlan(jobId);
+    const body = await this.toDos.getWorkflowPayload(context);
+    const record = (await this.mwStore.getSyncDataOf(jobId))!;
+    if (record.data.locationPicture && !body.location_verification_photo_key) throw new ConnectionError();
+
+    const isPast = record.pastJobNeedsSyncing || isTooLateForJob(record.job.jobEndTime);
+    const request = isPast ? 'close-cleaning' : 'complete-cleaning';
+    await this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/${request}`, body);
+    void this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId);
+    await this.mwStore.clearStore();
+
+    if (record.data.leftEarly && record.job.isRepeatClient && !record.pastJobNeedsSyncing) {
+      return {
+        feeWaived: true,
+        title: 'Job Completed & Client Fee Waived',
+        text: 'Since this was a repeat Client of yours, this job was marked completed (not leaving early), unless the Client disputes this. Have a great day!.',
+      };
+    }
+    return { title: 'Job Completed', text: 'All updates have been saved.' };
+  }
+
+  /** Asks the server once: an answer, good or bad, settles it, so that no refusal holds up the job. */
+  private async upgradePlan(jobId: number): Promise<void> {
+    const record = await this.mwStore.getSyncDataOf(jobId);
+    if (!record?.data.upgradePlan) return;
+    const settle = () =>
+      this.mwStore.changeSyncData(jobId, ({ data, ...rest }) => ({
+        ...rest,
+        data: { ...data, upgradePlan: false },
+      }));
+    try {
+      await this.http.post(path`api/v1/ruzurozoro/plans/${record.job.planId ?? ''}/plan-upgrade`, {});
+    } catch (failure) {
+      if (!unanswered(failure)) await settle();
+      throw failure;
+    }
+    await settle();
+  }
+
+  private async completePrivateJob(context: ToDoContext): Promise<Completed> {
+    const jobId = context.jobId!;
+    await this.privateJobs.sendKeptMoments(jobId);
+    await this.sendOnce(context, async (work) => {
+      const job_amount = await this.store.retrieve('privateJobBillingAmount');
+      const body = { ...work, job_id: jobId, ...(job_amount && { job_amount }) };
+      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
+    });
+    const withInvoice = await this.store.retrieve('shouldSendInvoice');
+    if (withInvoice) await this.privateJobs.sendPrivateJobInvoice();
+    await this.progress.clear(context);
+
+    if (withInvoice) {
+      return {
+        title: 'Job Completed & Invoice Sent',
+        text: 'All updates have been saved.',
+      };
+    }
+    const canInvoice = (await this.store.retrieve('delegationRole')) !== 'delegatee';
+    return {
+      title: 'Job Completed',
+      text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
+    };
+  }
+
+  private async completeSharedJob(context: ToDoContext): Promise<Completed> {
+    const { sharedJob } = context;
+    const uuid = `${context.uuid}`;
+    await this.sendOnce(context, async ({ moments: [end], ...work }) => {
+      const moments = [...((await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? []), end];
+      const action_params = { ...work, moments, ...(await this.getPrice(context)) };
+      await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
+    });
+    await this.progress.clear(context, `sharedJob/${uuid}/start-moment`, `sharedJobIssueReport/${uuid}`);
+
+    const way = this.auth.isAuthenticated()
+      ? 'in the next page.'
+      : sharedJob?.proState === 'active'
+        ? 'by logging in.'
+        : 'by creating an account.';
+    return {
+      title: 'Job Completed',
+      text: `Send an invoice & instantly request payment ${way}`,
+    };
+  }
+
+  private async getPrice({ sharedJob }: ToDoContext): Promise<{ duration?: number; amount?: number }> {
+    switch (sharedJob?.billingType) {
+      case 'hourly':
+        return { duration: await this.store.retrieve('sharedJobDuration') };
+      case 'price_later':
+        return { amount: await this.store.retrieve('sharedJobBillingAmount') };
+      default:
+        return {};
+    }
+  }
+
+  private async completeSharedList(context: ToDoContext): Promise<Completed> {
+    const uuid = `${context.uuid}`;
+    const ruzurozoroJobId = await this.sendOnce(context, async ({ moments: [end], ...work }) => {
+      const start = await this.store.retrieve(`sharedJob/${uuid}/start-moment`);
+      const form = (await this.store.retrieve('sharedListFormPayload'))!;
+      const action_params = { ...work, ...form, moments: start ? [start, end] : [end] };
+      const answer = await this.sharedLinks.updateSharedLink(uuid, {
+        action: 'complete_new_ruzurozoro_job',
+        action_params,
+      });
+      return answer.result_data?.ruzurozoro_job.id;
+    });
+    await this.sendIssues(uuid, ruzurozoroJobId);
+    await this.progress.clear(context, `sharedJob/${uuid}/start-moment`, `sharedListIssueReport/${uuid}`);
+    return {
+      title: 'To-Dos Completed',
+      text: 'Send an invoice & instantly request payment for this job by logging in or creating an account with DERO.',
+    };
+  }
+
+  private async sendIssues(uuid: string, ruzurozoro_job_id: number | undefined): Promise<void> {
+    for (const { payload } of (await this.store.retrieve(`sharedListIssueReport/${uuid}`)) ?? []) {
+      const action_params = { ...payload.action_params, ruzurozoro_job_id };
+      await this.sharedLinks.updateSharedLink(uuid, { ...payload, action_params });
+      await this.store.update(`sharedListIssueReport/${uuid}`, (issues) => issues?.slice(1));
+    }
+  }
+
+  /** Sends a completion unless the server took it in an earlier attempt; the answer may hold an id. */
+  private async sendOnce(
+    context: ToDoContext,
+    send: (work: Work) => Promise<number | void>,
+  ): Promise<number | undefined> {
+    const { completed } = await this.progress.read(context);
+    if (completed) return completed.ruzurozoroJobId;
+    const end = await this.getEndMoment(context);
+    const ruzurozoroJobId =
+      (await send({ ...(await this.toDos.getPayload(context)), moments: [end] })) ?? undefined;
+    await this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } }));
+    return ruzurozoroJobId;
+  }
+
+  private async getEndMoment(context: ToDoContext): Promise<SharedJobMoment> {
+    const { endMoment } = await this.progress.read(context);
+    if (endMoment) return endMoment;
+    const type = { name: 'end', description: 'Complete job' };
+    const moment = await this.sharedLinks.buildPrivateJobMoment(type, 'private-job');
+    await this.progress.change(context, (progress) => ({ ...progress, endMoment: moment }));
+    return moment;
+  }
+}
