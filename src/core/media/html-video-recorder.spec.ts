@@ -22,6 +22,9 @@ describe('HtmlVideoRecorder', () => {
   let recorder: HtmlVideoRecorder;
   const video = document.createElement('video');
 
+  // Loading the dialog takes seconds on a busy machine.
+  beforeAll(() => import('@/components/video-recorder/video-recorder-modal-component'), 60000);
+
   beforeEach(() => {
     vi.useFakeTimers();
     vi.resetAllMocks();
