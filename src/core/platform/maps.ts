@@ -36,12 +36,14 @@ export class Maps {
 
   async predictPlaces(input: string, country: string): Promise<Prediction[]> {
     const { places } = await this.load();
-    const { predictions } = await new places.AutocompleteService().getPlacePredictions({
-      input,
-      types: ['geocode'],
-      componentRestrictions: { country },
-    });
-    return predictions ?? [];
+    try {
+      const request = { input, types: ['geocode'], componentRestrictions: { country } };
+      const { predictions } = await new places.AutocompleteService().getPlacePredictions(request);
+      return predictions ?? [];
+    } catch {
+      // Finding nothing counts as a failure there.
+      return [];
+    }
   }
 
   async locatePlace(placeId: string): Promise<{ latitude?: number; longitude?: number }> {
