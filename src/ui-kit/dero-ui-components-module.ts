@@ -21,6 +21,7 @@ import { FabButtonComponent } from '@/ui-kit/fab/fab-button-component';
 import { FabComponent } from '@/ui-kit/fab/fab-component';
 import { FabListComponent } from '@/ui-kit/fab/fab-list-component';
 import { FilterComponent } from '@/ui-kit/filter/filter-component';
+import { FileUploadComponent } from '@/ui-kit/file-upload/file-upload-component';
 import { GridComponent } from '@/ui-kit/grid/grid-component';
 import { DeroRipple } from '@/ui-kit/icon/dero-ripple';
 import { IconComponent } from '@/ui-kit/icon/icon-component';
@@ -73,6 +74,7 @@ export const DeroUiComponentsModule = [
   FabComponent,
   FabListComponent,
   FilterComponent,
+  FileUploadComponent,
   GridComponent,
   IconComponent,
   ImageComponent,
