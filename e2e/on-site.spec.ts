@@ -1,0 +1,213 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import type { StoredKey, StoredValues } from '@/core/store/stored-values';
+import { at } from '../local-server/clock';
+import { test, top, type App } from './test';
+
+/** The first job of the day: it starts in half an hour. */
+const JOB = 111;
+
+test('leads to a job, into the home and to the to-dos', async ({ app }) => {
+  const page = await openJob(app);
+  await top(page).getByText('You are located').waitFor();
+  await slide(page, "Tell Client I'm On the Way");
+  await slide(page, "Tell Client I've Arrived");
+  await top(page).getByText('Lockbox code: 4071').waitFor();
+  await slide(page, "I'm Inside - Start Job");
+  await page.waitForURL('**/#/to-dos');
+
+  expect(await moments(app)).toEqual(['on_the_way', 'arrived_at_home']);
+  expect(await read(page, 'syncData')).toMatchObject({
+    shouldSync: false,
+    data: { moments: [{ moment: 'start', source: 'arrived-at-job' }] },
+    job: { jobId: JOB },
+  });
+});
+
+test('calls out of the job in progress for a reason', async ({ app }) => {
+  const page = await arrive(app);
+  await tap(page, 'Close');
+  await tap(page, 'Call Out');
+  await tap(page, 'Call Out');
+  await top(page).getByText('Please let your Client know why').waitFor();
+  await top(page).getByText('Why are you cancelling?').click();
+  await page.getByRole('option').first().click();
+  await tap(page, 'Call Out');
+  await top(page).getByText('Successfully Called Out').waitFor();
+
+  expect(await job(app)).toMatchObject({ status: 'cancelled_by_me', performance: 'call_out' });
+  expect(await moments(app)).toContain('call_out');
+  expect(await read(page, 'jobId')).toBeUndefined();
+});
+
+test('cancels for a client who refused, but not for one who can’t be reached', async ({ app }) => {
+  const page = await arrive(app);
+  await tap(page, 'Client Refused Service');
+  await tap(page, "Can't Contact Them");
+  await top(page).getByText('Not a Valid Option').waitFor();
+  await tap(page, 'Back To Job');
+  await tap(page, 'Client Refused Service');
+  await tap(page, 'In Person');
+  await tap(page, 'Confirm & Send');
+  await top(page).getByText('We have sent a notification to this Client').waitFor();
+
+  expect(await job(app)).toMatchObject({ status: 'cancelled_by_client' });
+  expect(await read(page, 'jobId')).toBeUndefined();
+});
+
+test('waits at a closed door until the job may be cancelled', async ({ app }) => {
+  const page = await arrive(app);
+  await tap(page, 'Cant Access Property');
+  await tap(page, 'Notify Client');
+  // Counted from the start of the job, since the pro is early.
+  const { date, start_time } = await job(app);
+  await top(page)
+    .getByText(`Try until ${at(date, start_time).add(20, 'minute').format('h:mma')}`)
+    .waitFor();
+  await tap(page, 'I Could Not Access the Home');
+  await top(page).getByText('Not enough calls to the Client').waitFor();
+
+  await write(page, { calledOrTexted: true });
+  await tap(page, 'I Could Not Access the Home');
+  await top(page).getByText('Please wait at least 20 minutes').waitFor();
+
+  await write(page, { cantGetInTimer: '8:59am' });
+  await page.reload();
+  await top(page).getByText('Starting at 8:49am').waitFor();
+  await tap(page, 'I Could Not Access the Home');
+  await top(page).getByText('Job Cancelled').waitFor();
+  expect(await moments(app)).toEqual(['on_the_way', 'arrived_at_home', 'initiated_no_access', 'no_access']);
+  expect(await read(page, 'jobId')).toBeUndefined();
+});
+
+test('credits the wait to a pro who gets in after all', async ({ app }) => {
+  const page = await arrive(app);
+  await tap(page, 'Cant Access Property');
+  await tap(page, 'Notify Client');
+  await top(page).getByText('Try until').waitFor();
+  await write(page, { cantGetInTimer: '9:05am' });
+  await page.reload();
+  await tap(page, 'Got Access - Back to Job');
+  await top(page).getByText('Client was notified you arrived').waitFor();
+  expect(await read(page, 'noAccessTimeCredit')).toBeGreaterThanOrEqual(300);
+});
+
+test('asks before another job in progress is dropped', async ({ app }) => {
+  const page = await openJob(app);
+  await write(page, { jobId: 112, route: 'on-the-way' });
+  await slide(page, "Tell Client I'm On the Way");
+  await tap(page, 'Clear Other Job Data');
+  await tap(page, 'Clear Data');
+  await top(page).getByText('Other Job Data Cleared').waitFor();
+  expect(await read(page, 'jobId')).toBeUndefined();
+});
+
+test('finishes early and far from the client', async ({ app }) => {
+  const page = await arrive(app, { latitude: 40.8, longitude: -74.3 });
+  await slide(page, "I'm Inside - Start Job");
+  await page.waitForURL('**/#/to-dos');
+  await go(page, 'finish-early');
+  await tap(page, 'Client Told Me to Leave');
+  await tap(page, 'They Did Not Want the Full Time');
+  await top(page)
+    .getByText('Dana W. paid for 2.5 hours and you started the job 0 hours 0 minutes ago')
+    .waitFor();
+  await tap(page, 'Confirm');
+  await tap(page, "I'm Here - Try GPS Again");
+  await tap(page, 'Ok');
+  await tap(page, "I'm Not Here Anymore");
+  await tap(page, 'Ok');
+  await tap(page, '3 stars');
+  await top(page).getByText('No - Client asked for other things').click();
+  await slide(page, 'Save & Finish Job');
+
+  const record = await read(page, 'syncData');
+  expect(record).toMatchObject({
+    shouldSync: true,
+    data: { leftEarly: true, jobRating: 3, didToDos: 'no_client_asked_other_things', upgradePlan: false },
+  });
+  expect(record?.data.moments.map(({ moment }) => moment)).toEqual([
+    'started_far_from_home',
+    'left_early_happy',
+    'try_gps_far_from_home',
+    'retry_gps_far_from_home',
+    'not_at_home',
+    'end',
+  ]);
+});
+
+/** Opens the job that the pro is to leave for, as the list of jobs does it. */
+async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
+  const { jobs, addresses } = await app.stored();
+  const { address_id, date, start_time } = jobs.find(({ id }) => id === JOB)!;
+  const home = addresses.find(({ id }) => id === address_id)!;
+  const geolocation = place ?? { latitude: home.latitude, longitude: home.longitude };
+  const page = await app.signIn('exit-job', { geolocation });
+  await top(page).getByText('Resume Job').waitFor();
+  await write(page, {
+    job: {
+      id: JOB,
+      client: 'Dana',
+      startTime: `${date} ${start_time}`,
+      endTime: `${date} 12:00`,
+      routeAddress: home.address,
+    },
+    phoneNumber: '2015550100',
+  });
+  await go(page, 'ready-to-leave');
+  return page;
+}
+
+async function arrive(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
+  const page = await openJob(app, place);
+  await slide(page, "Tell Client I'm On the Way");
+  await slide(page, "Tell Client I've Arrived");
+  await top(page).getByText('Client was notified you arrived').waitFor();
+  return page;
+}
+
+const go = (page: Page, route: string) => page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
+
+const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
+
+async function tap(page: Page, name: string): Promise<void> {
+  const screen = top(page);
+  const options = { name, exact: true };
+  await screen.getByRole('button', options).or(screen.getByRole('link', options)).click();
+}
+
+const job = async (app: App) => (await app.stored()).jobs.find(({ id }) => id === JOB)!;
+
+const moments = async (app: App) => Object.values((await job(app)).moments).map(({ moment }) => moment);
+
+/** Puts values into the application's store. */
+async function write(page: Page, values: object): Promise<void> {
+  await page.evaluate(
+    (values) =>
+      new Promise((resolve) => {
+        const opening = indexedDB.open('RodeDuvoruvDB', 1);
+        opening.onsuccess = () => {
+          const transaction = opening.result.transaction('keyvaluepairs', 'readwrite');
+          for (const [key, value] of Object.entries(values)) {
+            transaction.objectStore('keyvaluepairs').put(value, key);
+          }
+          transaction.oncomplete = resolve;
+        };
+      }),
+    values,
+  );
+}
+
+function read<K extends StoredKey>(page: Page, key: K): Promise<StoredValues[K] | undefined> {
+  return page.evaluate(
+    (key: string) =>
+      new Promise<StoredValues[K] | undefined>((resolve) => {
+        const opening = indexedDB.open('RodeDuvoruvDB', 1);
+        opening.onsuccess = () => {
+          const reading = opening.result.transaction('keyvaluepairs').objectStore('keyvaluepairs').get(key);
+          reading.onsuccess = () => resolve(reading.result);
+        };
+      }),
+    key,
+  );
+}
