@@ -20,11 +20,11 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
 
   private readonly inner = viewChild(MatFormFieldControl);
   protected readonly errorId = inject(_IdGenerator).getId('dero-error-');
-  private readonly controlEvents = signal(0);
+  protected readonly controlEvents = signal(0);
 
   protected readonly invalid = computed(() => {
     this.controlEvents();
-    return (this.form() ?? this.ngControl?.control)?.invalid ?? false;
+    return this.judged()?.invalid ?? false;
   });
   protected readonly hasError = computed(() => this.submitted() && !this.disableElement() && this.invalid());
 
@@ -34,9 +34,7 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
   constructor() {
     super();
     effect((onCleanup) => {
-      const events = (this.form() ?? this.ngControl?.control)?.events.subscribe(() =>
-        this.controlEvents.update((count) => count + 1),
-      );
+      const events = this.judged()?.events.subscribe(() => this.controlEvents.update((count) => count + 1));
       onCleanup(() => events?.unsubscribe());
     });
     // Material would ask the control bound on its own element, and there is none.
@@ -47,5 +45,10 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
       inner.errorStateMatcher = { isErrorState: () => invalid };
       inner.updateErrorState();
     });
+  }
+
+  /** What must be valid for the field to show no error. */
+  protected judged(): AbstractControl | null | undefined {
+    return this.form() ?? this.ngControl?.control;
   }
 }
