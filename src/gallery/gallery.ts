@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { ButtonSection } from './button-section';
 import { CardSection } from './card-section';
+import { FieldSection } from './field-section';
 import { LayoutSection } from './layout-section';
 import { PictureSection } from './picture-section';
 import { StatusSection } from './status-section';
@@ -9,7 +10,15 @@ import { TextSection } from './text-section';
 /** Every kit element in its states, to look at the whole kit at once. `npm run gallery` serves it. */
 @Component({
   selector: 'app-root',
-  imports: [ButtonSection, CardSection, LayoutSection, PictureSection, StatusSection, TextSection],
+  imports: [
+    ButtonSection,
+    CardSection,
+    FieldSection,
+    LayoutSection,
+    PictureSection,
+    StatusSection,
+    TextSection,
+  ],
   template: `
     <gallery-layout-section />
     <gallery-text-section />
@@ -17,6 +26,7 @@ import { TextSection } from './text-section';
     <gallery-card-section />
     <gallery-status-section />
     <gallery-picture-section />
+    <gallery-field-section />
   `,
   styles: `
     :host {

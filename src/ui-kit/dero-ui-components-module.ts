@@ -15,11 +15,13 @@ import { DeroCarrouselDirective } from '@/ui-kit/carrousel/dero-carrousel-direct
 import { CheckboxButtonComponent } from '@/ui-kit/checkbox-button/checkbox-button-component';
 import { CheckboxComponent } from '@/ui-kit/checkbox/checkbox-component';
 import { DatePickerComponent } from '@/ui-kit/date-picker/date-picker-component';
+import { DateRangeComponent } from '@/ui-kit/date-range/date-range-component';
 import { DividerComponent } from '@/ui-kit/divider/divider-component';
 import { ErrorMessageComponent } from '@/ui-kit/error-message/error-message-component';
 import { FabButtonComponent } from '@/ui-kit/fab/fab-button-component';
 import { FabComponent } from '@/ui-kit/fab/fab-component';
 import { FabListComponent } from '@/ui-kit/fab/fab-list-component';
+import { FieldPairComponent } from '@/ui-kit/field-pair/field-pair-component';
 import { FilterComponent } from '@/ui-kit/filter/filter-component';
 import { FileUploadComponent } from '@/ui-kit/file-upload/file-upload-component';
 import { GridComponent } from '@/ui-kit/grid/grid-component';
@@ -65,6 +67,7 @@ export const DeroUiComponentsModule = [
   CheckboxButtonComponent,
   CheckboxComponent,
   DatePickerComponent,
+  DateRangeComponent,
   DeroCarrouselDirective,
   DeroRipple,
   DeroSizeDirective,
@@ -73,6 +76,7 @@ export const DeroUiComponentsModule = [
   FabButtonComponent,
   FabComponent,
   FabListComponent,
+  FieldPairComponent,
   FilterComponent,
   FileUploadComponent,
   GridComponent,

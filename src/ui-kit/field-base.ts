@@ -1,5 +1,15 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
-import { computed, Directive, effect, inject, input, Signal, signal, viewChild } from '@angular/core';
+import {
+  booleanAttribute,
+  computed,
+  Directive,
+  effect,
+  inject,
+  input,
+  signal,
+  Signal,
+  viewChild,
+} from '@angular/core';
 import { AbstractControl } from '@angular/forms';
 import { MatFormFieldControl } from '@angular/material/form-field';
 import type { MatInput } from '@angular/material/input';
@@ -15,7 +25,7 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
   readonly activeIcon = input<string>();
   /** The control or group whose validity counts; the bound control unless given. */
   readonly form = input<AbstractControl>();
-  readonly submitted = input(false);
+  readonly submitted = input(false, { transform: booleanAttribute });
   readonly errorMessage = input<string>();
 
   private readonly inner = viewChild(MatFormFieldControl);

@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -28,11 +29,11 @@ const HIDE_DELAY = 1500;
 })
 export class AutocompleteComponent<T extends Suggestion> extends FieldBase<string> {
   readonly options = input<T[]>();
-  readonly showOnFocus = input(false);
-  readonly isToSearchBetweenOptions = input(false);
+  readonly showOnFocus = input(false, { transform: booleanAttribute });
+  readonly isToSearchBetweenOptions = input(false, { transform: booleanAttribute });
   /** Chosen as soon as the field is shown. */
   readonly selected = input<T | Record<string, never>>();
-  readonly showGoogleIcon = input(false);
+  readonly showGoogleIcon = input(false, { transform: booleanAttribute });
   readonly action = output<T>();
 
   private readonly isFocused = signal(false);

@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -25,10 +26,10 @@ import { FieldLabelComponent } from '../field-label/field-label-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DatePickerComponent extends FieldBase<Date | string> implements OnChanges {
-  readonly noPastDates = input(false);
+  readonly noPastDates = input(false, { transform: booleanAttribute });
   readonly minDate = input<Date>();
   /** Keep a value that lies before the minimum, such as an earlier hour of the same day. */
-  readonly minSameDate = input(false);
+  readonly minSameDate = input(false, { transform: booleanAttribute });
   readonly optionChange = output<Date | null>();
 
   protected readonly earliest = signal<Date | undefined>(undefined);

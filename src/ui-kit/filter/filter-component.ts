@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -38,8 +39,8 @@ export class FilterComponent<V extends string | number | boolean>
   readonly items = input.required<SelectItem<V>[]>();
   readonly initValue = input<V>();
   readonly newValue = input<V>();
-  readonly fitContent = input(false);
-  readonly translate = input(false);
+  readonly fitContent = input(false, { transform: booleanAttribute });
+  readonly translate = input(false, { transform: booleanAttribute });
   readonly label = input<string>();
   readonly icon = input<string>();
   readonly searchPlaceholder = input('');

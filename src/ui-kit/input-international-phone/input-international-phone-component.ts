@@ -1,5 +1,6 @@
 import {
   afterNextRender,
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   DestroyRef,
@@ -42,7 +43,7 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
   readonly type = input('tel');
   readonly inputMode = input('tel');
   readonly autoComplete = input<boolean | string>(false);
-  readonly noBorder = input(false);
+  readonly noBorder = input(false, { transform: booleanAttribute });
   /** Country at first, by its two letters. */
   readonly defaultCountryCode = input('');
   readonly countryCodeChange = output<string>();

@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   effect,
@@ -35,7 +36,7 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
   readonly inputMode = input<string>();
   readonly autoComplete = input<string>();
   readonly inputId = input('');
-  readonly noBorder = input(false);
+  readonly noBorder = input(false, { transform: booleanAttribute });
   readonly action = input<() => Promise<unknown>>();
 
   private readonly field = viewChild.required(MatInput);

@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -35,10 +36,10 @@ export class RadioButtonComponent<T extends SelectItem>
 
   readonly items = input.required<T[]>();
   readonly helper = input<string>();
-  readonly highlightLabel = input(false);
+  readonly highlightLabel = input(false, { transform: booleanAttribute });
   readonly linkText = input<string>();
   /** Whether the chosen answer rules the pro out, which `selectMessage` explains. */
-  readonly selectError = input(false);
+  readonly selectError = input(false, { transform: booleanAttribute });
   readonly selectMessage = input<string>();
   readonly chunkSize = input(1);
   readonly hideItemValues = input<T['value'][]>([]);

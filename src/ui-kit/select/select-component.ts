@@ -1,4 +1,5 @@
 import {
+  booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   computed,
@@ -42,10 +43,10 @@ export class SelectComponent<V extends string | number | boolean>
   readonly listedItems = input<SelectItem<V>[]>([]);
   /** Shown in the closed field while no choice has the value. */
   readonly selectedItem = input<SelectItem<V>>();
-  readonly smallText = input(false);
-  readonly hideSearch = input(false);
+  readonly smallText = input(false, { transform: booleanAttribute });
+  readonly hideSearch = input(false, { transform: booleanAttribute });
   readonly searchPlaceholder = input('');
-  readonly multiple = input(false);
+  readonly multiple = input(false, { transform: booleanAttribute });
   override readonly disableElement = model(false);
   readonly optionChange = output<V | V[]>();
 

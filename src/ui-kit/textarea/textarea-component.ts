@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
 import { CdkTextareaAutosize } from '@angular/cdk/text-field';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
@@ -17,7 +17,7 @@ import { FieldLabelComponent } from '../field-label/field-label-component';
 export class TextareaComponent extends FieldBase<string> {
   readonly leftIconAction = input<() => Promise<unknown>>();
   readonly rightIconAction = input<() => Promise<unknown>>();
-  readonly showBlackButtons = input(false);
+  readonly showBlackButtons = input(false, { transform: booleanAttribute });
 
   protected readonly isInputEmpty = signal(true);
   protected readonly sideAction = new FieldAction();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input, output } from '@angular/core';
 import { MatSlideToggle } from '@angular/material/slide-toggle';
 
 /** A switch that is on or off. */
@@ -9,6 +9,6 @@ import { MatSlideToggle } from '@angular/material/slide-toggle';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToggleComponent {
-  readonly toggled = input(false);
+  readonly toggled = input(false, { transform: booleanAttribute });
   readonly toggleChanged = output<boolean>();
 }
