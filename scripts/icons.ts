@@ -19,7 +19,7 @@ const names = `
   create document-text documents documents-outline download-white flash globe-outline grid-dero-green
   grid-outline-white hand-right-outline-white happy help help-circle help-circle-outline home home-black
   home-outline information-circle-outline list-circle-outline list-outline location-outline lock-closed
-  lock-closed-outline lock-closed-outline-white lock-open mail mail-outline menu-dero-green menu-outline-white
+  lock-closed-outline lock-closed-outline-white lock-open mail mail-outline megaphone menu-dero-green menu-outline-white
   navigate-circle-outline newspaper-outline notifications notifications-off people people-circle people-outline
   person person-circle-outline person-outline phone-portrait-outline play-black play-grey pricetags-outline
   reload-circle-outline reload-outline remove-circle-red ribbon search search-circle send send-outline settings

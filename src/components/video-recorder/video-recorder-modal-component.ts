@@ -1,4 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, effect, inject, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, effect, inject, signal } from '@angular/core';
+import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { HtmlVideoRecorder } from '@/core/media/html-video-recorder';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -22,7 +23,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
           text="Save"
           [class]="recorded() ? 'primary' : 'secondary'"
           [disabled]="!recorded()"
-          [action]="saveRecording"
+          [action]="save"
         />
       </dero-row>
     </dero-wrapper>
@@ -30,9 +31,8 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoRecorderModalComponent {
+  private readonly dialog = inject(IonModalToken);
   private readonly recorder = inject(HtmlVideoRecorder);
-
-  readonly save = input.required<(video: Blob) => unknown>();
 
   protected readonly recorded = this.recorder.videoBlob;
   protected readonly videoUrl = signal<string | undefined>(undefined);
@@ -56,5 +56,5 @@ export class VideoRecorderModalComponent {
       this.recorder.isRecording() ? this.recorder.stopVideoRecording() : this.recorder.recordVideo(video);
   }
 
-  protected readonly saveRecording = () => this.save()(this.recorded()!);
+  protected readonly save = () => this.dialog.dismiss(this.recorded());
 }

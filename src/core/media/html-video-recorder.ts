@@ -17,10 +17,7 @@ export class HtmlVideoRecorder {
   async openVideoRecorderModal(): Promise<Blob | undefined> {
     const { VideoRecorderModalComponent } =
       await import('@/components/video-recorder/video-recorder-modal-component');
-    const modal = await this.overlays.modal({
-      component: VideoRecorderModalComponent,
-      componentProps: { save: (video: Blob) => modal.dismiss(video) },
-    });
+    const modal = await this.overlays.modal({ component: VideoRecorderModalComponent });
     const { data } = await modal.onDidDismiss<Blob>();
     this.stopVideoRecording();
     return data;

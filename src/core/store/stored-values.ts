@@ -42,6 +42,8 @@ export interface StoredValues {
   /** The job-completion dialog has been opened: uploads get more time. */
   isCompletingJob: boolean;
   photo_notes_cache: Record<string, string>;
+  /** The last search texts, newest first. */
+  pastSearches: string[];
 
   /** The marketplace job in progress: its id, the step it has reached, its record. */
   jobId: number;

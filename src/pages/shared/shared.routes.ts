@@ -5,7 +5,7 @@ export const sharedRoutes: RouteEntry[] = [
   { path: 'desktop-warning', loadComponent: () => import('./desktop-warning/desktop-warning-page') },
   { path: 'confirm', loadComponent: () => import('./confirm/confirm-page') },
   { path: 'success', public: true, loadComponent: () => import('./success/success-page') },
-  { path: 'search', loadComponent: () => import('../not-built-page') },
+  { path: 'search', loadComponent: () => import('./search/search-page') },
   { path: 'dero-homekeeper-app', pathMatch: 'full', public: true, redirectTo: 'dashboard' },
-  { path: 'upcoming-feature', loadComponent: () => import('../not-built-page') },
+  { path: 'upcoming-feature', loadComponent: () => import('./upcoming-feature/upcoming-feature-page') },
 ];
