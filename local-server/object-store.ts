@@ -7,7 +7,8 @@ export const isObject = (url: URL) =>
 
 /** What the application uploads; it speaks as much of the S3 protocol as the application needs. */
 export function objectStore(method: string, url: URL, headers: NodeJS.Dict<string | string[]>, body: Buffer) {
-  const name = url.pathname;
+  // The store's own address and the public one may encode the same name differently.
+  const name = decodeURIComponent(url.pathname);
   if (method === 'PUT') {
     objects.set(name, { body, headers: { 'Content-Type': String(headers['content-type'] ?? '') } });
     return { body: Buffer.alloc(0), headers: { ETag: `"${objects.size}"` } };
