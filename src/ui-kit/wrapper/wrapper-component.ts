@@ -1,8 +1,5 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { toSignal } from '@angular/core/rxjs-interop';
-import { debounceTime, fromEvent, map } from 'rxjs';
-
-const PHONE_WIDTH = 884;
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { WindowService } from '@/utils/window-service';
 
 /** Content block of a screen; on phones it ends clear of the bottom navigation. */
 @Component({
@@ -12,15 +9,9 @@ const PHONE_WIDTH = 884;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class WrapperComponent {
+  private readonly window = inject(WindowService);
+
   readonly hasBottomNav = input(false, { transform: booleanAttribute });
 
-  private readonly windowSize = toSignal(
-    fromEvent(window, 'resize').pipe(
-      debounceTime(300),
-      map(() => window.innerWidth),
-    ),
-    { initialValue: window.innerWidth },
-  );
-
-  protected readonly desktop = computed(() => this.windowSize() > PHONE_WIDTH || !this.hasBottomNav());
+  protected readonly desktop = computed(() => this.window.isDesktopRes() || !this.hasBottomNav());
 }
