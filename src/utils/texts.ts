@@ -1,6 +1,3 @@
-export const encodeUrlSegment = (value: unknown): string =>
-  String(value).replaceAll("'", '%27').replaceAll(',', '/');
-
 /** The text with its first letter raised, the rest as it is. */
 export const titleCase = (text: string): string => text.charAt(0).toLocaleUpperCase() + text.slice(1);
 
