@@ -136,6 +136,23 @@ test('finishes early and far from the client', async ({ app }) => {
   ]);
 });
 
+test('takes a photo of the place where the position doesn’t help', async ({ app }) => {
+  const page = await arrive(app, { latitude: 40.8, longitude: -74.3 });
+  await slide(page, "I'm Inside - Start Job");
+  await page.waitForURL('**/#/to-dos');
+  await go(page, 'finish-far-from-client');
+  await tap(page, "I'm Here - Take Photo");
+  const choosing = page.waitForEvent('filechooser');
+  await tap(page, 'Take Photo');
+  await (await choosing).setFiles('public/app-icon-192.png');
+  await tap(page, 'Submit Photo');
+  await top(page).getByText('Please let us know how the job went.').waitFor();
+
+  const record = await read(page, 'syncData');
+  expect(record?.data.locationPicture?.base64String).toMatch(/^[\w+/=]{100,}$/);
+  expect(record?.data.moments.at(-1)?.moment).toBe('take_location_photo_page');
+});
+
 /** Opens the job that the pro is to leave for, as the list of jobs does it. */
 async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
   const { jobs, addresses } = await app.stored();
