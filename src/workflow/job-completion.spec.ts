@@ -1,0 +1,250 @@
+import { TestBed } from '@angular/core/testing';
+import { mwMoments } from '@/api/mw-moments';
+import type { SharedJobMoment, SharedLink } from '@/api/shared-links-provider';
+import type { SharedListIssue } from './completion-requests';
+import { JobCompletion } from './job-completion';
+import { JobMediasProvider } from './job-medias-provider';
+import { MWService } from './mw-service';
+import { MWStore } from './mw-store';
+import type { SyncRecord } from './progress';
+import { aJob, WorkBench } from './testing/work-bench';
+import {
+  privateJobContext,
+  sharedJobContext,
+  sharedListContext,
+  type ToDoContext,
+  workflowContext,
+} from './to-do-context';
+import { ToDoProgress } from './to-do-progress';
+
+describe('JobCompletion', () => {
+  let bench: WorkBench;
+  let completion: JobCompletion;
+  let mwStore: MWStore;
+
+  beforeEach(async () => {
+    bench = new WorkBench();
+    await bench.setUp();
+    completion = TestBed.inject(JobCompletion);
+    mwStore = TestBed.inject(MWStore);
+  });
+
+  const open = async (context: ToDoContext) => {
+    await TestBed.inject(ToDoProgress).open(context, []);
+    return context;
+  };
+  const addPhoto = (context: ToDoContext) =>
+    TestBed.inject(JobMediasProvider).saveBeforeAfterMediaInStorage(context, 'after_photos', 'data:,photo');
+
+  describe('of the marketplace job in progress', () => {
+    const finish = async (
+      endedAgo: number,
+      data: Partial<SyncRecord['data']> = {},
+      job = aJob(7, 120 + endedAgo),
+    ) => {
+      await mwStore.startJob(job);
+      await mwStore.createSyncData(job);
+      await TestBed.inject(MWService).addMomentToSyncData(
+        mwMoments.jobFinished,
+        'finish-job',
+        7,
+        (record) => ({
+          ...record,
+          shouldSync: true,
+          data: { ...record.data, ...data },
+        }),
+      );
+      return workflowContext(job);
+    };
+
+    it.each([
+      [60, false, 'complete-cleaning'],
+      [121, false, 'close-cleaning'],
+      [-60, true, 'close-cleaning'],
+    ])('that ended %i minutes ago, listed as past %s, sends "%s"', async (endedAgo, isPast, request) => {
+      const context = await finish(endedAgo, { jobRating: 4, didToDos: 'yes' });
+      await mwStore.changeSyncData(7, (record) => ({ ...record, pastJobNeedsSyncing: isPast }));
+      expect(await completion.complete(context)).toMatchObject({
+        status: 'syncSuccess',
+        title: 'Job Completed',
+      });
+      expect(bench.server.requests(`7/${request}`)).toEqual([
+        {
+          device_id: 'device',
+          sync_job_tasks: [],
+          job_medias: [],
+          moments: [expect.objectContaining({ moment: 'end' })],
+          job_rating: 4,
+          did_to_dos: 'yes',
+          left_early: false,
+          location_verification_photo_key: null,
+        },
+      ]);
+      expect(await mwStore.getSyncData()).toBeUndefined();
+      await vi.waitFor(() =>
+        expect(bench.server.requests('7/moments')).toMatchObject([{ moment: 'job_synced' }]),
+      );
+    });
+
+    it('tells no repeat client of an early end', async () => {
+      const context = await finish(0, { leftEarly: true }, { ...aJob(7, 60), isRepeatClient: true });
+      expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccessFeeWaived' });
+      expect(bench.server.requests('complete')).toMatchObject([{ left_early: false }]);
+    });
+
+    it('sends nothing before every photo is uploaded, that of the place included', async () => {
+      const context = await finish(0, { locationPicture: { base64String: 'AAAA', format: 'jpeg' } });
+      await addPhoto(context);
+      for (const broken of ['data:,photo', 'AAAA']) {
+        bench.uploadFailure = (medium) => medium === broken && new Error();
+        expect(await completion.complete(context)).toMatchObject({ status: 'badInternetError' });
+        expect(bench.server.taken).toEqual([]);
+      }
+      bench.uploadFailure = () => undefined;
+      expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
+      expect(bench.server.requests('complete')).toMatchObject([
+        {
+          job_medias: [{ category: 'after_job' }],
+          location_verification_photo_key: 'location-verification-photo/7',
+        },
+      ]);
+      expect(bench.objects.map(([key]) => key)).toEqual([
+        'before-after-photos/customers/3/jobs/7/ruzurozoro-jobs/5/photo/medium.jpeg',
+        'location-verification-photo/7',
+      ]);
+    });
+
+    it('repeats a completion that got no answer word for word', async () => {
+      const context = await finish(0);
+      bench.server.once('unanswered');
+      expect(await completion.complete(context)).toMatchObject({ status: 'badInternetError' });
+      await bench.restart();
+      expect(await TestBed.inject(JobCompletion).complete(context)).toMatchObject({ status: 'syncSuccess' });
+      const [first, again] = bench.server.requests('complete');
+      expect(again).toEqual(first);
+    });
+
+    it("asks for the client's plan once, and lets no refusal hold up the job", async () => {
+      await mwStore.setEligibleForPlan({ plan_id: 9, show_opportunity: true });
+      const context = await finish(0, { upgradePlan: true });
+      bench.server.mishap = (url) => (url.includes('complete') ? 'lost' : undefined);
+      expect(await completion.complete(context)).toMatchObject({ status: 'badInternetError' });
+      bench.server.mishap = () => undefined;
+      expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
+      expect(bench.server.requests('plans/9/plan-upgrade')).toHaveLength(1);
+
+      await mwStore.setEligibleForPlan({ plan_id: 9, show_opportunity: true });
+      await finish(0, { upgradePlan: true });
+      bench.server.mishap = (url) => (url.includes('upgrade') ? 'refused' : undefined);
+      expect(await completion.complete(context)).toMatchObject({
+        status: 'APIError',
+        errorMessage: 'Refused',
+      });
+      expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
+    });
+  });
+
+  it('completes a private job once, its kept start moments first', async () => {
+    const context = await open(privateJobContext(12));
+    await bench.store.saveAll({
+      'privateJobMomentsPayload/12': { job_id: 12, moments: [] },
+      privateJobBillingAmount: 8500,
+      shouldSendInvoice: true,
+    });
+    // The invoice misses what it is made of.
+    expect(await completion.complete(context)).toMatchObject({ status: 'APIError' });
+    await bench.store.save('shouldSendInvoice', false);
+    expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
+    expect(bench.server.taken.map(({ url }) => url.split('/').at(-1))).toEqual([
+      'create-moments',
+      'complete',
+    ]);
+    expect(bench.server.requests('complete')).toMatchObject([
+      { job_id: 12, job_amount: 8500, moments: [{ moment: 'end' }] },
+    ]);
+    expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
+  });
+
+  const link = (billing_type: string) =>
+    ({
+      uuid: 'a-b',
+      shared_link_data: {
+        job: { id: 4, billing_type, is_private: true },
+        homekeepers: [{ state: 'active', email: 'pro@example.com' }],
+      },
+    }) as SharedLink;
+
+  it.each([
+    ['hourly', { duration: 90 }],
+    ['price_later', { amount: 4000 }],
+    ['flat_rate', {}],
+  ])('sends of a shared job billed "%s" %j', async (billing, price) => {
+    await open(sharedJobContext(link(billing)));
+    const start = { moment: 'start' } as SharedJobMoment;
+    await bench.store.saveAll({
+      'sharedJob/a-b/moments': [start],
+      sharedJobDuration: 90,
+      sharedJobBillingAmount: 4000,
+    });
+    // As the screens do that come after the list.
+    const context = await TestBed.inject(ToDoProgress).getLastContext();
+    bench.signedIn = false;
+    expect(await completion.complete(context)).toMatchObject({
+      text: expect.stringMatching(/by logging in\.$/),
+    });
+    const { action_params } = bench.server.requests('shared-links/a-b')[0] as { action_params: object };
+    expect(action_params).toEqual({
+      device_id: 'device',
+      job_medias: [],
+      sync_job_tasks: [],
+      moments: [start, expect.objectContaining({ moment: 'end' })],
+      ...price,
+    });
+    await completion.goToPageAfterSync(context);
+    expect(bench.opened).toEqual([
+      ['login', { cameFromJobLink: true, email: 'pro@example.com', isPrivateJob: true }],
+    ]);
+  });
+
+  it('makes one job of a shared list, and reports each of its issues once', async () => {
+    const context = await open(sharedListContext('a-b'));
+    const issue = (description: string) =>
+      ({ payload: { action: 'issue_report', action_params: { description } } }) as SharedListIssue;
+    await bench.store.saveAll({
+      'sharedListIssueReport/a-b': [issue('Vase'), issue('Lamp')],
+      sharedListFormPayload: { name: 'Ana', email: 'ana@example.com', amount: 1999 },
+    });
+    bench.server.answer = () => ({ result_data: { ruzurozoro_job: { id: 31 } } });
+    bench.server.mishap = (_, body) => (JSON.stringify(body).includes('Lamp') ? 'refused' : undefined);
+    expect(await completion.complete(context)).toMatchObject({ status: 'APIError' });
+    await bench.restart();
+    bench.server.mishap = () => undefined;
+    expect(await TestBed.inject(JobCompletion).complete(context)).toMatchObject({
+      title: 'To-Dos Completed',
+    });
+    expect(bench.server.taken.map(({ body }) => body)).toMatchObject([
+      { action: 'complete_new_ruzurozoro_job', action_params: { name: 'Ana', amount: 1999 } },
+      { action: 'issue_report', action_params: { description: 'Vase', ruzurozoro_job_id: 31 } },
+      { action: 'issue_report', action_params: { description: 'Lamp', ruzurozoro_job_id: 31 } },
+    ]);
+  });
+
+  it('tells a server that refuses from one that is out of reach', async () => {
+    const context = await open(privateJobContext(12));
+    bench.server.mishap = () => 'refused';
+    expect(await completion.complete(context)).toEqual({
+      status: 'APIError',
+      title: 'Error Completing Job',
+      errorMessage: 'Refused',
+    });
+    bench.online = false;
+    expect(await completion.complete(context)).toMatchObject({ status: 'badInternetError' });
+  });
+
+  it('opens one dialog, whoever asks for it', async () => {
+    await mwStore.startJob(aJob(7));
+    await Promise.all([completion.openForJobInProgress(), completion.openForJobInProgress()]);
+    await completion.open(privateJobContext(12));
+    expect(bench.dialogs).toMatchObject([{ componentProps: { context: { page: 'MWToDosPage', jobId: 7 } } }]);
+  });
+});
