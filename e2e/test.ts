@@ -94,6 +94,20 @@ export function top(page: Page): Locator {
   return page.locator('.ion-page:not(.ion-page-hidden):visible').last();
 }
 
+/**
+ * Waits until the service worker holds every file, so that the page opens without a connection.
+ * Needs a context with `serviceWorkers: 'allow'`.
+ */
+export async function installed(page: Page): Promise<void> {
+  const missingFiles = async () => {
+    const { assetGroups } = await (await fetch('/ngsw.json')).json();
+    const name = (await caches.keys()).find((key) => key.endsWith(':assets:app:cache'));
+    const files = name ? await (await caches.open(name)).keys() : [];
+    return assetGroups[0].urls.length - files.length;
+  };
+  await expect.poll(() => page.evaluate(missingFiles), { timeout: 40_000, interval: 500 }).toBe(0);
+}
+
 /** Runs in the page: moves its clock and leaves its timers alone. */
 function setClock(shift: number): void {
   const { now } = Date;

@@ -1,12 +1,15 @@
 import {
   type ApplicationConfig,
   ErrorHandler,
+  inject,
   isDevMode,
   provideBrowserGlobalErrorListeners,
   provideZonelessChangeDetection,
 } from '@angular/core';
 import {
+  NavigationEnd,
   provideRouter,
+  Router,
   RouteReuseStrategy,
   withDisabledInitialNavigation,
   withHashLocation,
@@ -14,6 +17,7 @@ import {
 } from '@angular/router';
 import { provideServiceWorker } from '@angular/service-worker';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import { delay, filter } from 'rxjs';
 import { GlobalErrorHandler } from './global-error-handler';
 import { provideIonic } from './provide-ionic';
 import { routes } from './routes';
@@ -30,8 +34,16 @@ export const appConfig: ApplicationConfig = {
       withHashLocation(),
       withRouterConfig({ onSameUrlNavigation: 'reload' }),
     ),
-    // The development server has no worker.
-    provideServiceWorker('ngsw-worker.js', { enabled: !isDevMode() }),
+    provideServiceWorker('ngsw-worker.js', {
+      // The development server has no worker.
+      enabled: !isDevMode(),
+      // It fetches all files at once: before the first screen it would hold that one up for seconds.
+      registrationStrategy: () =>
+        inject(Router).events.pipe(
+          filter((event) => event instanceof NavigationEnd),
+          delay(2000),
+        ),
+    }),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useExisting: GlobalErrorHandler },
   ],
