@@ -102,7 +102,7 @@ test('asks before another job in progress is dropped', async ({ app }) => {
   expect(await read(page, 'jobId')).toBeUndefined();
 });
 
-test('finishes early and far from the client', async ({ app }) => {
+test('completes a job that ends early and far from the client', async ({ app }) => {
   const page = await arrive(app, { latitude: 40.8, longitude: -74.3 });
   await slide(page, "I'm Inside - Start Job");
   await page.waitForURL('**/#/to-dos');
@@ -120,13 +120,13 @@ test('finishes early and far from the client', async ({ app }) => {
   await tap(page, '3 stars');
   await top(page).getByText('No - Client asked for other things').click();
   await slide(page, 'Save & Finish Job');
+  await top(page).getByText('Job Completed & Client Fee Waived').waitFor();
 
-  const record = await read(page, 'syncData');
-  expect(record).toMatchObject({
-    shouldSync: true,
-    data: { leftEarly: true, jobRating: 3, didToDos: 'no_client_asked_other_things', upgradePlan: false },
+  expect(await job(app)).toMatchObject({
+    status: 'completed',
+    report: { job_rating: 3, did_to_dos: 'no_client_asked_other_things', left_early: false },
   });
-  expect(record?.data.moments.map(({ moment }) => moment)).toEqual([
+  expect((await moments(app)).slice(2, 8)).toEqual([
     'started_far_from_home',
     'left_early_happy',
     'try_gps_far_from_home',
@@ -134,6 +134,7 @@ test('finishes early and far from the client', async ({ app }) => {
     'not_at_home',
     'end',
   ]);
+  expect(await read(page, 'jobId')).toBeUndefined();
 });
 
 test('takes a photo of the place where the position doesn’t help', async ({ app }) => {

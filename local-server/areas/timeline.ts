@@ -219,6 +219,7 @@ export function card(account: Account, job: Job): TimelineCard {
     // Private jobs are billed by the pro: the marketplace pays nothing for them.
     payment_price: customer.is_private ? null : pay(job),
     call_out_price: callOutPrice(job),
+    call_out_performance: 'call_out',
     status: job.accelerated ? 'Accelerated' : undefined,
     is_fee_waived: !!job.fee_waived,
     feedback_type: job.feedback_type,

@@ -122,4 +122,4 @@ export default class MWCallOutPage {
 }
 
 const consequence = (performance: string | undefined, fee: number | undefined): string =>
-  `${performanceText(performance)}: ${tcurrency(fee)}`;
+  [performanceText(performance), tcurrency(fee)].filter(Boolean).join(': ');

@@ -18,6 +18,10 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     }
   `,
   styles: `
+    :host {
+      display: block;
+      margin-left: -8px;
+    }
     button {
       min-width: var(--touch);
       min-height: var(--touch);
