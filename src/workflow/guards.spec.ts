@@ -109,8 +109,8 @@ describe('the guards of the job in progress', () => {
     const KEYS = [
       'privateJobSyncData/5',
       'sharedJobToDos/a-b',
-      'uploadedAWSUrls/5',
-      'uploadedAWSUrls/a-b',
+      'media/privateJobSyncData/5/a',
+      'media/sharedJobToDos/a-b/c',
     ] as const;
     const left = async () => {
       const there = await Promise.all(KEYS.map((key) => bench.store.retrieve(key)));
@@ -120,8 +120,13 @@ describe('the guards of the job in progress', () => {
     beforeEach(async () => {
       await bench.store.save('hk_id', 1);
       await startWork(7);
-      const empty = { todos: [], beforePhotos: [], afterPhotos: [] };
-      await bench.store.saveAll({ [KEYS[0]]: empty, [KEYS[1]]: empty, [KEYS[2]]: {}, [KEYS[3]]: {} });
+      const empty = { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} };
+      await bench.store.saveAll({
+        [KEYS[0]]: empty,
+        [KEYS[1]]: empty,
+        [KEYS[2]]: 'data:,',
+        [KEYS[3]]: 'data:,',
+      });
       localStorage.setItem('dero_token', 'abc');
       localStorage.setItem('sharedJob/a-b/last-moment', 'start');
     });

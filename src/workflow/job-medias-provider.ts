@@ -12,15 +12,23 @@ import type { ExifRecord } from '@/core/media/exif';
 import { FilePicker } from '@/core/media/file-picker';
 import { base64ToBlob } from '@/core/media/image-encoder';
 import { DeviceFiles, type PhoneFile } from '@/core/platform/device-files';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import type { FileUploadItem } from '@/ui-kit/file-upload/file-upload-item';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { mountS3ObjectUrl } from './object-keys';
-import type { JobMediaItem } from './progress';
-import type { ToDoContext } from './to-do-context';
+import type { JobMediaItem, ToDoPhoto } from './progress';
+import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
 /** What a before-and-after card takes. */
 export type BeforeAfterType = 'before_photos' | 'before_videos' | 'after_photos' | 'after_videos';
+
+/** A medium of a completed job, in the object store and as it is on the device. */
+export interface UploadedMedia extends JobMediaItem {
+  media_url: string;
+  media_data: MediaData;
+}
 
 /**
  * Takes in the before and after media of jobs: into the progress of a job being worked, where the next upload
@@ -37,6 +45,7 @@ export class JobMediasProvider {
   private readonly http = inject(HttpClient);
   private readonly logger = inject(Logger);
   private readonly progress = inject(ToDoProgress);
+  private readonly store = inject(RodeDuvoruv);
 
   private readonly queue = new Queue();
 
@@ -45,7 +54,7 @@ export class JobMediasProvider {
     return this.http.get(`api/v1/ruzurozoro/job-medias?job_ids=${ids}`);
   }
 
-  uploadJobMediasForCompletedJob(ruzurozoro_job_id: Id, job_medias: JobMediaItem[]): Promise<unknown> {
+  uploadJobMediasForCompletedJob(ruzurozoro_job_id: Id, job_medias: UploadedMedia[]): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/job-medias', { ruzurozoro_job_id, job_medias });
   }
 
@@ -56,7 +65,7 @@ export class JobMediasProvider {
     photo: string,
     file?: MediaFile,
     exif?: ExifRecord,
-  ): Promise<JobMediaItem | undefined> {
+  ): Promise<UploadedMedia | undefined> {
     // Phones name the format of their own gallery where the data is JPEG already.
     const dataUrl = photo.replace(/^data:image\/heic/, 'data:image/jpeg');
     // Camera photos exist nowhere else.
@@ -75,7 +84,7 @@ export class JobMediasProvider {
   async takeBeforeAfterVideoAndSaveInStorage(
     context: ToDoContext,
     type: BeforeAfterType,
-  ): Promise<JobMediaItem | undefined> {
+  ): Promise<UploadedMedia | undefined> {
     const clip = await this.filePicker.recordVideo();
     void this.files.save(`video-${Date.now()}.mp4`, clip);
     return this.saveBeforeAfterMediaInStorage(context, type, clip);
@@ -85,7 +94,7 @@ export class JobMediasProvider {
     context: ToDoContext,
     type: BeforeAfterType,
     picked: Blob | PhoneFile,
-  ): Promise<JobMediaItem | undefined> {
+  ): Promise<UploadedMedia | undefined> {
     const video = await this.files.read(picked);
     // Phone browsers may record a clip right into the page.
     if (!this.device.isNativeMobile() && this.device.isMobileWeb()) this.files.download('video.mp4', video);
@@ -103,14 +112,61 @@ export class JobMediasProvider {
     type: BeforeAfterType,
     medium: MediaData | Promise<MediaData>,
     exif?: ExifRecord,
-  ): Promise<JobMediaItem | undefined> {
+  ): Promise<UploadedMedia | undefined> {
     return this.queue.add(async () => {
-      const item = toItem(type, await medium, exif);
-      if (context.completed) return this.upload(context, type, item);
-      const list = type.startsWith('before') ? 'beforePhotos' : 'afterPhotos';
+      const data = await medium;
+      const item = toItem(type, exif);
+      if (context.completed) return this.upload(context, type, item, data);
+      await this.store.save(mediumKey(context, item.uuid), data);
+      const list = listOf(type);
       await this.progress.record(context, (progress) => ({ ...progress, [list]: [...progress[list], item] }));
       return undefined;
     });
+  }
+
+  /** Keeps photos for a custom field, whose answer names them then. */
+  saveToDoPhotos(context: ToDoContext, photos: FileUploadItem[]): Promise<ToDoPhoto[]> {
+    return this.queue.add(() =>
+      Promise.all(
+        photos.map(async ({ uuid = randomUUID(), url, file, exif }) => {
+          await this.store.save(mediumKey(context, uuid), await this.camera.resizeImage(url!));
+          return {
+            uuid,
+            mediaType: 'photo',
+            file: file && describe(file as MediaFile),
+            exif: exif ?? undefined,
+          };
+        }),
+      ),
+    );
+  }
+
+  /** The media on one side of the job, as the file upload shows them. */
+  async getStoredMedias(
+    context: ToDoContext,
+    type: BeforeAfterType,
+    shown: FileUploadItem[],
+  ): Promise<FileUploadItem[]> {
+    const items = (await this.progress.read(context))[listOf(type)];
+    const present = items.filter(({ deleted }) => !deleted);
+    return this.withPhotos(
+      context,
+      present.map(({ uuid, media_format, exif }) => ({ uuid, mediaType: media_format, exif })),
+      shown,
+    );
+  }
+
+  /** Adds the photos themselves to what is known of them; those shown already aren't read again. */
+  withPhotos(
+    context: ToDoContext,
+    items: FileUploadItem[],
+    shown: FileUploadItem[],
+  ): Promise<FileUploadItem[]> {
+    const read = async (item: FileUploadItem) => {
+      const data = await this.store.retrieve(mediumKey(context, item.uuid!));
+      return { ...item, url: typeof data === 'string' ? data : undefined };
+    };
+    return Promise.all(items.map((item) => shown.find(({ uuid }) => uuid === item.uuid) ?? read(item)));
   }
 
   /** Settles once all media taken so far are kept. */
@@ -120,8 +176,7 @@ export class JobMediasProvider {
 
   /** Takes a medium off its card; it stays in the progress, so that the server learns of it. */
   async remove(context: ToDoContext, uuid: string): Promise<void> {
-    const mark = (item: JobMediaItem) =>
-      item.uuid === uuid ? { ...item, deleted: true, media_data: null } : item;
+    const mark = (item: JobMediaItem) => (item.uuid === uuid ? { ...item, deleted: true } : item);
     await this.progress.record(context, (progress) => ({
       ...progress,
       beforePhotos: progress.beforePhotos.map(mark),
@@ -133,14 +188,14 @@ export class JobMediasProvider {
     context: ToDoContext,
     type: BeforeAfterType,
     item: JobMediaItem,
-  ): Promise<JobMediaItem | undefined> {
+    data: MediaData,
+  ): Promise<UploadedMedia | undefined> {
     void this.common.showInfo('Your media is being uploaded. This may take a while.');
-    const { media_url, media_format, exif } = item;
     try {
       const key = mountS3ObjectUrl(context, type);
-      const stored = await this.aws.saveTodoMediaToAws(media_url, media_format, key, undefined, exif);
+      const stored = await this.aws.saveTodoMediaToAws(data, item.media_format, key, undefined, item.exif);
       void this.common.showSuccess('Media uploaded successfully');
-      return { ...item, media_data: media_url, media_url: stored!.Location };
+      return { ...item, media_data: data, media_url: stored!.Location };
     } catch (failure) {
       this.logger.error(failure, 'Error saving media in storage:');
       return undefined;
@@ -148,14 +203,18 @@ export class JobMediasProvider {
   }
 }
 
-function toItem(type: BeforeAfterType, medium: MediaData, exif?: ExifRecord): JobMediaItem {
-  const isPhoto = type.endsWith('photos');
+function toItem(type: BeforeAfterType, exif?: ExifRecord): JobMediaItem {
   return {
     uuid: randomUUID(),
-    media_url: medium,
-    media_data: isPhoto ? medium : null,
-    media_format: isPhoto ? 'photo' : 'video',
+    media_format: type.endsWith('photos') ? 'photo' : 'video',
     category: type.startsWith('before') ? 'before_job' : 'after_job',
     exif,
   };
+}
+
+const listOf = (type: BeforeAfterType) => (type.startsWith('before') ? 'beforePhotos' : 'afterPhotos');
+
+/** What uploads tell of a picked file; the file itself may be many times as large as the photo kept. */
+function describe({ lastModified, modifiedAt, exif }: MediaFile): MediaFile {
+  return { lastModified, modifiedAt, exif };
 }

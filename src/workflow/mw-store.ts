@@ -92,6 +92,7 @@ export class MWStore {
         todos: [],
         beforePhotos: [],
         afterPhotos: [],
+        uploads: {},
         leftEarly: false,
         locationPicture: null,
         jobRating: null,
@@ -143,10 +144,9 @@ export class MWStore {
 
   /** Ends the job in progress on this device. The issues logged in it and the pro's number stay. */
   async clearStore(): Promise<void> {
-    const jobId = await this.getJobId();
     await this.store.delete(
-      `uploadedAWSUrls/${jobId}`,
       'syncData',
+      'media/syncData/',
       'jobId',
       'timer',
       'toDos',

@@ -2,19 +2,16 @@ import type { JobMedia, JobMediaPayload, SyncPayload, TaskPayload } from '@/api/
 import type { MediaData, MediaFile, MediaFormat } from '@/core/media/aws';
 import type { ExifRecord } from '@/core/media/exif';
 import { getMediaUrlPath, mountS3ObjectUrl } from './object-keys';
-import type { JobMediaItem, Progress, TaskAnswer, ToDoPhoto } from './progress';
+import type { JobMediaItem, Progress, TaskAnswer, ToDoPhoto, Uploads } from './progress';
 import type { ToDoContext } from './to-do-context';
 
 // What of the recorded work goes to the object store, and how the rest goes to the server.
 
-/** The addresses of a list's uploaded media by their uuid; those of custom fields with task and field. */
-export type Uploads = Record<string, { address: string; field?: string }>;
-
-export const uploadsKey = ({ uuid }: ToDoContext) => `uploadedAWSUrls/${uuid}` as const;
+/** The photos of custom fields by their uuid. */
+export type Photos = Record<string, MediaData>;
 
 export interface Medium {
   uuid: string;
-  data: MediaData;
   format: MediaFormat;
   path: string;
   file?: MediaFile;
@@ -25,53 +22,46 @@ export interface Medium {
 
 /** All media of a list, uploaded or not. */
 export function mediaOf(context: ToDoContext, { todos, beforePhotos, afterPhotos }: Progress): Medium[] {
-  const media = [...beforePhotos, ...afterPhotos].map(({ uuid, media_url, media_format, deleted }) => ({
+  const media = [...beforePhotos, ...afterPhotos].map(({ uuid, media_format, deleted }) => ({
     uuid,
-    data: media_url,
     format: media_format,
     path: mountS3ObjectUrl(context, media_format),
     removed: deleted,
   }));
   const photos = todos.flatMap((answer) =>
     answer.options.flatMap(({ id, value }) =>
-      photosIn(value).map(({ url, mediaType, ...photo }, index) => ({
+      photosIn(value).map(({ mediaType, ...photo }, index) => ({
         ...photo,
-        data: url,
         format: mediaType,
         path: getMediaUrlPath(context, id, index),
         field: `${answer.id}/${id}`,
       })),
     ),
   );
-  return [...media, ...photos].filter(({ data }) => data);
-}
-
-/** Puts the addresses of uploaded media in the place of the media themselves, which frees the device. */
-export function withAddresses(progress: Progress, uploads: Uploads): Progress {
-  const replace = (item: JobMediaItem) =>
-    isAddress(item.media_url) ? item : { ...item, media_url: uploads[item.uuid]?.address ?? item.media_url };
-  return {
-    ...progress,
-    beforePhotos: progress.beforePhotos.map(replace),
-    afterPhotos: progress.afterPhotos.map(replace),
-  };
+  return [...media, ...photos];
 }
 
 export function buildPayload(
   context: ToDoContext,
-  { todos, beforePhotos, afterPhotos }: Progress,
-  uploads: Uploads,
+  { todos, beforePhotos, afterPhotos, uploads }: Progress,
+  photos: Photos,
 ): Omit<SyncPayload, 'device_id'> {
+  // Media that aren't uploaded yet wait for a later payload.
+  const uploaded = (items: JobMediaItem[]) =>
+    items
+      .filter(({ uuid }) => uploads[uuid])
+      .map((item) => ({ ...item, media_url: uploads[item.uuid].address }));
   return {
-    job_medias: [...parseMedias(beforePhotos, 'before_job'), ...parseMedias(afterPhotos, 'after_job')],
-    sync_job_tasks: todos.map((answer) => taskPayload(context, answer, uploads)),
+    job_medias: [
+      ...parseMedias(uploaded(beforePhotos), 'before_job'),
+      ...parseMedias(uploaded(afterPhotos), 'after_job'),
+    ],
+    sync_job_tasks: todos.map((answer) => taskPayload(context, answer, uploads, photos)),
   };
 }
 
-/** Media that aren't uploaded yet wait for a later payload. */
-export function parseMedias(items: JobMediaItem[], category: JobMedia['category']): JobMediaPayload[] {
-  return items.flatMap(({ media_url, media_format, uuid, deleted, description, room_or_group }) => {
-    if (!isAddress(media_url)) return [];
+export function parseMedias(items: JobMedia[], category: JobMedia['category']): JobMediaPayload[] {
+  return items.map(({ media_url, media_format, uuid, deleted, description, room_or_group }) => {
     const place = room_or_group?.type === 'AddressRoom' ? 'address_room_id' : 'address_task_group_id';
     return {
       media_url,
@@ -90,12 +80,22 @@ export function getMediaUUIDFromURLReturnedByBackend(address: string | undefined
   return /job-medias\/([^.]+)/.exec(address ?? '')?.[1] ?? null;
 }
 
-function taskPayload({ page }: ToDoContext, answer: TaskAnswer, uploads: Uploads): TaskPayload {
+function taskPayload(
+  { page }: ToDoContext,
+  answer: TaskAnswer,
+  uploads: Uploads,
+  photos: Photos,
+): TaskPayload {
   const { id, performance, task_end_time } = answer;
-  const options = answer.options.map((option) => ({
-    ...option,
-    payload_value: Array.isArray(option.value) ? photoAddresses(answer, option, uploads) : option.value,
-  }));
+  const options = answer.options.map(({ id, value }) =>
+    Array.isArray(value)
+      ? {
+          id,
+          value: photosIn(value).map((photo) => ({ ...photo, url: photos[photo.uuid] })),
+          payload_value: photoAddresses(`${answer.id}/${id}`, photosIn(value), uploads),
+        }
+      : { id, value, payload_value: value },
+  );
   return {
     ...(page === 'MWToDosPage' ? { job_task_id: id, job_task_options: options } : { address_task_id: id }),
     type: page === 'MWToDosPage' ? 'JobTask' : 'AddressTask',
@@ -107,19 +107,11 @@ function taskPayload({ page }: ToDoContext, answer: TaskAnswer, uploads: Uploads
 }
 
 /** Every photo that was uploaded for a field; those that the pro has taken out again are marked. */
-function photoAddresses(
-  answer: TaskAnswer,
-  option: TaskAnswer['options'][number],
-  uploads: Uploads,
-): string[] {
-  const present = photosIn(option.value).map(({ uuid }) => uuid);
+function photoAddresses(field: string, photos: ToDoPhoto[], uploads: Uploads): string[] {
+  const present = photos.map(({ uuid }) => uuid);
   return Object.entries(uploads)
-    .filter(([, { field }]) => field === `${answer.id}/${option.id}`)
+    .filter(([, upload]) => upload.field === field)
     .map(([uuid, { address }]) => (present.includes(uuid) ? address : `${address}&deleted=true`));
 }
 
-const photosIn = (value: unknown): ToDoPhoto[] => (Array.isArray(value) ? value : []);
-
-/** Addresses are absolute, in development without encryption; media are data URLs or bytes. */
-export const isAddress = (medium: MediaData): medium is string =>
-  typeof medium === 'string' && medium.startsWith('http');
+export const photosIn = (value: unknown): ToDoPhoto[] => (Array.isArray(value) ? value : []);

@@ -18,7 +18,6 @@ import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { removeCurrencyMask } from '@/utils/money';
-import { uploadsKey } from './payloads';
 import { privateJobContext } from './to-do-context';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -62,7 +61,7 @@ export class PrivateJobService {
   private readonly utils = inject(CommonUtils);
 
   clearPrivateJobSyncData(jobId: number): Promise<void> {
-    return this.store.delete(`privateJobSyncData/${jobId}`, uploadsKey(privateJobContext(jobId)));
+    return this.store.delete(`privateJobSyncData/${jobId}`, `media/privateJobSyncData/${jobId}/`);
   }
 
   buildPrivateJobMoment(moment: MomentType, source: string): Promise<MomentBase> {

@@ -9,6 +9,7 @@ export interface Progress {
   todos: TaskAnswer[];
   beforePhotos: JobMediaItem[];
   afterPhotos: JobMediaItem[];
+  uploads: Uploads;
   /** Of a private job or a link: built once, so that the server recognises a completion sent again. */
   endMoment?: SharedJobMoment;
   /** The server has taken the completion, but not yet all that follows it. */
@@ -26,11 +27,15 @@ export interface TaskAnswer {
   options: { id: number; value: unknown }[];
 }
 
-/** A photo in a custom field; the field's answer is the list of them. */
+/** The addresses of uploaded media by their uuid; those of custom fields with task and field. */
+export type Uploads = Record<string, { address: string; field?: string }>;
+
+/**
+ * A photo in a custom field; the field's answer is the list of them. Like those of all media, its bytes have
+ * a key of their own: a record that held them would take seconds to write, at every tap on "Done".
+ */
 export interface ToDoPhoto {
   uuid: string;
-  /** The image as a data URL, also after its upload. */
-  url: string;
   mediaType: 'photo';
   /** Of photos picked from files. */
   file?: MediaFile;
@@ -40,10 +45,6 @@ export interface ToDoPhoto {
 /** A before or after photo or video. Removed ones stay in the list, so that the server learns of it. */
 export interface JobMediaItem extends Omit<JobMedia, 'media_url'> {
   uuid: string;
-  /** The medium itself until it is uploaded, then its address. */
-  media_url: string | Blob;
-  /** A photo as it is shown on this device. */
-  media_data: string | Blob | null;
   exif?: ExifRecord;
 }
 

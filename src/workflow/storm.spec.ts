@@ -78,10 +78,9 @@ async function work(bench: WorkBench, jobId: number, random: (below: number) => 
       const task = tasks[0];
       const control = task.customFieldForm!.controls[PHOTO_FIELD];
       const uuid = `${jobId}-${expected.fieldPhotos.length}`;
-      control.setValue([
-        ...((control.value || []) as object[]),
-        { uuid, url: 'data:,2', mediaType: 'photo' },
-      ]);
+      const photo = { uuid, url: 'data:,2', mediaType: 'photo' as const };
+      const photos = await TestBed.inject(JobMediasProvider).saveToDoPhotos(context, [photo]);
+      control.setValue([...((control.value || []) as object[]), ...photos]);
       await store(task);
       expected.fieldPhotos.push(uuid);
     },

@@ -25,6 +25,10 @@ export interface ToDoContext {
   sharedJob?: { billingType: BillingType; isPrivate: boolean; proEmail: string; proState: string };
 }
 
+/** Where the device keeps a photo or video of a list. */
+export const mediumKey = ({ storageKey }: ToDoContext, uuid: string) =>
+  `media/${storageKey}/${uuid}` as const;
+
 export const workflowContext = (
   job: Pick<WorkflowJob, 'id' | 'customerId' | 'ruzurozoro_job_id'>,
 ): ToDoContext => ({

@@ -21,7 +21,7 @@ export class ToDoProgress {
       const tasks = opened.flatMap((room) => room.tasks);
       await this.store.update(
         context.storageKey,
-        (progress = { todos: [], beforePhotos: [], afterPhotos: [] }) => ({
+        (progress = { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} }) => ({
           ...progress,
           todos: reconcile(progress.todos, tasks),
         }),
@@ -70,8 +70,8 @@ export class ToDoProgress {
   }
 
   /** Ends the work on a private job or a link on this device, with the keys that go along. */
-  async clear({ storageKey, uuid }: ToDoContext, ...keys: StoredKey[]): Promise<void> {
-    await this.store.delete(storageKey, `uploadedAWSUrls/${uuid}`, ...keys);
+  async clear({ storageKey }: ToDoContext, ...keys: StoredKey[]): Promise<void> {
+    await this.store.delete(storageKey, `media/${storageKey}/`, ...keys);
   }
 
   /** The list opened last, for the screens that complete it without knowing it. */

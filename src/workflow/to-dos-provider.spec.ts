@@ -93,10 +93,10 @@ describe('the work on a to-do list', () => {
     const save = (photo: string | Promise<string>) =>
       medias.saveBeforeAfterMediaInStorage(context, 'after_photos', photo);
     await Promise.all([save(slow), save('data:,2'), save('data:,3')]);
-    const { afterPhotos } = await progress.read(context);
-    expect(afterPhotos.map(({ media_url }) => media_url)).toEqual(['data:,1', 'data:,2', 'data:,3']);
+    const kept = await medias.getStoredMedias(context, 'after_photos', []);
+    expect(kept.map(({ url }) => url)).toEqual(['data:,1', 'data:,2', 'data:,3']);
 
-    vi.spyOn(bench.store, 'update').mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'));
+    vi.spyOn(bench.store, 'save').mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'));
     await expect(save('data:,4')).rejects.toThrow();
     await save('data:,5');
     expect((await progress.read(context)).afterPhotos).toHaveLength(4);
@@ -137,14 +137,14 @@ describe('the work on a to-do list', () => {
   it("sends a field's photos by address, and marks those taken out again", async () => {
     const [shown] = await open(task(1, option(57, 'Take Photo')));
     const field = shown.customFieldForm!.controls[57];
-    const photo = (uuid: string) => ({ uuid, url: PHOTO, mediaType: 'photo' });
+    const photos = ['a', 'b'].map((uuid) => ({ uuid, url: PHOTO, mediaType: 'photo' as const }));
     const sent = async () => {
       await mark(shown);
       await upload();
       return (await sync()).sync_job_tasks[0].task_options[0].json_value;
     };
     const address = (uuid: string) => expect.stringMatching(`/privateJobToDos/12/.*[?]uuid=${uuid}$`);
-    field.setValue([photo('a'), photo('b')]);
+    field.setValue(await medias.saveToDoPhotos(context, photos));
     expect(await sent()).toEqual([address('a'), address('b')]);
     field.setValue([]);
     expect(await sent()).toEqual([address('a&deleted=true'), address('b&deleted=true')]);

@@ -11,17 +11,9 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { mapAFewAtATime } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { MWStore } from './mw-store';
-import {
-  buildPayload,
-  isAddress,
-  mediaOf,
-  type Medium,
-  type Uploads,
-  uploadsKey,
-  withAddresses,
-} from './payloads';
-import { leftEarly } from './progress';
-import type { ToDoContext } from './to-do-context';
+import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
+import { leftEarly, type Progress } from './progress';
+import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
 /** What an upload pass came to. */
@@ -123,11 +115,11 @@ export class ToDosProvider {
 
   /** What every request that sends or completes work begins with. */
   async getPayload(context: ToDoContext): Promise<SyncPayload> {
+    const device_id = await this.device.uuid();
     const progress = await this.progress.read(context);
-    return {
-      device_id: await this.device.uuid(),
-      ...buildPayload(context, progress, await this.getUploads(context)),
-    };
+    // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
+    const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
+    return { device_id, ...buildPayload(context, progress, photos) };
   }
 
   /** The same with all else that is recorded in a marketplace job. */
@@ -162,9 +154,9 @@ export class ToDosProvider {
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {
-    const known = await this.getUploads(context);
-    const media = mediaOf(context, await this.progress.read(context));
-    const pending = media.filter(({ uuid, data }) => !known[uuid] && !isAddress(data));
+    const progress = await this.progress.read(context);
+    const media = mediaOf(context, progress);
+    const pending = media.filter(({ uuid }) => !progress.uploads[uuid]);
     this.uploads.set({ total: media.length, uploaded: media.length - pending.length });
 
     const results = await mapAFewAtATime(pending, UPLOADS_AT_A_TIME, (medium) =>
@@ -176,24 +168,24 @@ export class ToDosProvider {
       failed: results.some((failure, index) => failure && !pending[index].removed),
       unreachable: results.some(unanswered),
     };
-
-    // Photos in custom fields stay as they are, for display.
-    if (media.some(({ field, data }) => !field && !isAddress(data))) {
-      const uploads = await this.getUploads(context);
-      await this.progress.change(context, (progress) => withAddresses(progress, uploads));
-    }
     await this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed });
     return result;
   }
 
   /** Gives the failure, if there is one. */
   private async upload(context: ToDoContext, medium: Medium): Promise<unknown> {
-    const { uuid, data, format, path, file, exif, field } = medium;
+    const { uuid, format, path, file, exif, field } = medium;
     try {
+      const data = await this.store.retrieve(mediumKey(context, uuid));
       const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
       const address = field ? `${Location}?uuid=${uuid}` : Location;
       // Kept at once, so that it isn't sent again when the application ends during the pass.
-      await this.store.update(uploadsKey(context), (uploads) => ({ ...uploads, [uuid]: { address, field } }));
+      await this.progress.change(context, ({ uploads, ...progress }) => ({
+        ...progress,
+        uploads: { ...uploads, [uuid]: { address, field } },
+      }));
+      // Photos stay, for display.
+      if (format === 'video') await this.store.delete(mediumKey(context, uuid));
       this.uploads.update(({ total, uploaded }) => ({ total, uploaded: uploaded + 1 }));
       return undefined;
     } catch (failure) {
@@ -202,7 +194,10 @@ export class ToDosProvider {
     }
   }
 
-  private async getUploads(context: ToDoContext): Promise<Uploads> {
-    return (await this.store.retrieve(uploadsKey(context))) ?? {};
+  /** The photos of custom fields by their uuid. */
+  private async readPhotos(context: ToDoContext, { todos }: Progress): Promise<Photos> {
+    const photos = todos.flatMap(({ options }) => options.flatMap(({ value }) => photosIn(value)));
+    const read = photos.map(async ({ uuid }) => [uuid, await this.store.retrieve(mediumKey(context, uuid))]);
+    return Object.fromEntries(await Promise.all(read));
   }
 }

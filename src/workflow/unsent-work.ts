@@ -5,16 +5,16 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 /** The keys of what a pro has recorded in the job in progress and in private jobs. */
 const OF_PROS = new RegExp(
   `^(${[
-    'job|jobId|jobInProgress|route|toDos|syncData|storedIssues|unsentMoments|photo_notes_cache',
+    'job|jobId|jobInProgress|route|toDos|syncData|media/(sync|private).*',
+    'storedIssues|unsentMoments|photo_notes_cache',
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
-    'uploadedAWSUrls/\\d+',
   ].join('|')})$`,
 );
 
 /** Of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
-const OF_LINKS = /^(shared(Job|List)|uploadedAWSUrls\/.*\D)/;
+const OF_LINKS = /^(media\/)?shared(Job|List)/;
 
 /** Keeps unsent work when the server ends a sign-in, until its pro is back. */
 @Injectable({ providedIn: 'root' })

@@ -35,8 +35,10 @@ export class RodeDuvoruv {
     return this.transact('readonly', (store) => store.get(key));
   }
 
+  /** A key that ends in a slash stands for all that begin with it. */
   async delete(...keys: StoredKey[]): Promise<void> {
-    await this.transact('readwrite', (store) => keys.forEach((key) => store.delete(key)));
+    const range = (key: string) => (key.endsWith('/') ? IDBKeyRange.bound(key, `${key}\uffff`) : key);
+    await this.transact('readwrite', (store) => keys.forEach((key) => store.delete(range(`${key}`))));
   }
 
   /**

@@ -6,12 +6,12 @@ import type { InvoiceNote } from '@/api/private-payments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
 import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
-import type { Uploads } from '@/workflow/payloads';
 import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
 import type { Progress, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
+import type { MediaData } from '../media/aws';
 import type { MeRecord } from '../session/me';
 import type { CacheRecord } from './request-cache';
 
@@ -83,7 +83,8 @@ export interface StoredValues {
 
   [progress: `sharedJobToDos/${string}`]: Progress;
   [progress: `privateJobSyncData/${number}`]: Progress;
-  [uploads: `uploadedAWSUrls/${string}`]: Uploads;
+  /** Photos and videos, each under the key of its list and its own identifier. */
+  [medium: `media/${ToDoContext['storageKey']}/${string}`]: MediaData;
   /** What the last upload pass came to. */
   didUploadNewMedia: boolean;
   mediaFailedToUpload: boolean;
