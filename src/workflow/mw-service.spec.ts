@@ -2,9 +2,11 @@ import { TestBed } from '@angular/core/testing';
 import { mwMoments } from '@/api/mw-moments';
 import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { dayjs } from '@/utils/date-provider';
+import { JobMediasProvider } from './job-medias-provider';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import { aJob, FAR, HOME, WorkBench } from './testing/work-bench';
+import { workflowContext } from './to-do-context';
 
 describe('the marketplace job in progress', () => {
   let bench: WorkBench;
@@ -143,6 +145,30 @@ describe('the marketplace job in progress', () => {
         },
       ]);
       expect(await store.getJobId()).toBeUndefined();
+    });
+
+    it('brings photos to safety first, for which the request has no place', async () => {
+      const startWithPhoto = async (id: number) => {
+        const job = await startWork(id);
+        const medias = TestBed.inject(JobMediasProvider);
+        await medias.saveBeforeAfterMediaInStorage(workflowContext(job), 'before_photos', 'data:,photo');
+        return job;
+      };
+      const job = await startWithPhoto(7);
+      bench.uploadFailure = () => new ConnectionError();
+      await expect(service.cancelJob('call_out', job)).rejects.toThrow(ConnectionError);
+      expect(bench.server.taken).toEqual([]);
+      bench.uploadFailure = () => undefined;
+      await service.cancelJob('call_out', job);
+      expect(bench.server.requests('7/sync-cleaning')).toMatchObject([
+        { job_medias: [{ category: 'before_job' }] },
+      ]);
+
+      // What the object store will never take holds nobody back.
+      const next = await startWithPhoto(8);
+      bench.uploadFailure = () => new Error();
+      await service.cancelJob('call_out', next);
+      expect(bench.server.requests('8/leave-cleaning')).toHaveLength(1);
     });
 
     it('leaves no trace in the record of a job that goes on after a refusal', async () => {
