@@ -3,6 +3,8 @@ import { ButtonSection } from './button-section';
 import { CardSection } from './card-section';
 import { FieldSection } from './field-section';
 import { LayoutSection } from './layout-section';
+import { ListSection } from './list-section';
+import { OverlaySection } from './overlay-section';
 import { PictureSection } from './picture-section';
 import { StatusSection } from './status-section';
 import { TextSection } from './text-section';
@@ -15,6 +17,8 @@ import { TextSection } from './text-section';
     CardSection,
     FieldSection,
     LayoutSection,
+    ListSection,
+    OverlaySection,
     PictureSection,
     StatusSection,
     TextSection,
@@ -27,6 +31,8 @@ import { TextSection } from './text-section';
     <gallery-status-section />
     <gallery-picture-section />
     <gallery-field-section />
+    <gallery-list-section />
+    <gallery-overlay-section />
   `,
   styles: `
     :host {

@@ -17,13 +17,15 @@ import { CheckboxComponent } from '@/ui-kit/checkbox/checkbox-component';
 import { DatePickerComponent } from '@/ui-kit/date-picker/date-picker-component';
 import { DateRangeComponent } from '@/ui-kit/date-range/date-range-component';
 import { DividerComponent } from '@/ui-kit/divider/divider-component';
+import { DeroDragDropItemDirective } from '@/ui-kit/drag-drop/dero-drag-drop-item-directive';
+import { DragDropComponent } from '@/ui-kit/drag-drop/drag-drop-component';
 import { ErrorMessageComponent } from '@/ui-kit/error-message/error-message-component';
 import { FabButtonComponent } from '@/ui-kit/fab/fab-button-component';
 import { FabComponent } from '@/ui-kit/fab/fab-component';
 import { FabListComponent } from '@/ui-kit/fab/fab-list-component';
 import { FieldPairComponent } from '@/ui-kit/field-pair/field-pair-component';
-import { FilterComponent } from '@/ui-kit/filter/filter-component';
 import { FileUploadComponent } from '@/ui-kit/file-upload/file-upload-component';
+import { FilterComponent } from '@/ui-kit/filter/filter-component';
 import { GridComponent } from '@/ui-kit/grid/grid-component';
 import { DeroRipple } from '@/ui-kit/icon/dero-ripple';
 import { IconComponent } from '@/ui-kit/icon/icon-component';
@@ -45,11 +47,14 @@ import { RowComponent } from '@/ui-kit/row/row-component';
 import { ScrollWrapperComponent } from '@/ui-kit/scroll-wrapper/scroll-wrapper-component';
 import { SelectComponent } from '@/ui-kit/select/select-component';
 import { DeroSizeDirective } from '@/ui-kit/size/dero-size-directive';
+import { StepperComponent } from '@/ui-kit/stepper/stepper-component';
+import { TableComponent } from '@/ui-kit/table/table-component';
 import { TextComponent } from '@/ui-kit/text/text-component';
 import { TextareaComponent } from '@/ui-kit/textarea/textarea-component';
 import { ThreeColumnRowComponent } from '@/ui-kit/three-column-row/three-column-row-component';
 import { ToggleComponent } from '@/ui-kit/toggle/toggle-component';
 import { TwoColumnRowComponent } from '@/ui-kit/two-column-row/two-column-row-component';
+import { VideoComponent } from '@/ui-kit/video/video-component';
 import { WrapperComponent } from '@/ui-kit/wrapper/wrapper-component';
 
 /** The whole kit for a screen's `imports`; the build keeps only what the screen's template uses. */
@@ -69,16 +74,18 @@ export const DeroUiComponentsModule = [
   DatePickerComponent,
   DateRangeComponent,
   DeroCarrouselDirective,
+  DeroDragDropItemDirective,
   DeroRipple,
   DeroSizeDirective,
   DividerComponent,
+  DragDropComponent,
   ErrorMessageComponent,
   FabButtonComponent,
   FabComponent,
   FabListComponent,
   FieldPairComponent,
-  FilterComponent,
   FileUploadComponent,
+  FilterComponent,
   GridComponent,
   IconComponent,
   ImageComponent,
@@ -100,10 +107,13 @@ export const DeroUiComponentsModule = [
   RowComponent,
   ScrollWrapperComponent,
   SelectComponent,
+  StepperComponent,
+  TableComponent,
   TextComponent,
   TextareaComponent,
   ThreeColumnRowComponent,
   ToggleComponent,
   TwoColumnRowComponent,
+  VideoComponent,
   WrapperComponent,
 ];
