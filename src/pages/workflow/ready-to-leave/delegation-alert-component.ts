@@ -77,7 +77,7 @@ export class DelegationAlertComponent {
 }
 
 function requestTexts({ name, email }: Partial<JobDelegation['delegatee']>): string[] {
-  if (name === undefined) return ['You invited a new team member and requested that they accept this job.'];
+  if (name == null) return ['You invited a new team member and requested that they accept this job.'];
   const request = name
     ? ['You requested that ', name, ' accept this job. We sent an email to ']
     : ['You requested that a newly invited team member accept this job. We sent an email to '];
