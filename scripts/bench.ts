@@ -21,7 +21,7 @@ const { time, bytes } = starts.sort((a, b) => a.time - b.time)[Math.floor(RUNS /
 console.info(`Cold start to the first screen: ${Math.round(time)} ms (median of ${RUNS})`);
 console.info(`Loaded before it: ${Math.round(bytes / 1000)} kB compressed`);
 
-/** Opens the application with nothing cached until its first heading is painted. */
+/** Opens the application with nothing cached, until its first texts are painted. */
 async function start(browser: Browser) {
   const context = await browser.newContext({ viewport: { width: 390, height: 844 } });
   const page = await context.newPage();
@@ -29,14 +29,19 @@ async function start(browser: Browser) {
   await devTools.send('Network.enable');
   await devTools.send('Network.emulateNetworkConditions', NETWORK);
   await devTools.send('Emulation.setCPUThrottlingRate', { rate: SLOWER_PROCESSOR });
-  let bytes = 0;
-  devTools.on('Network.loadingFinished', ({ encodedDataLength }) => (bytes += encodedDataLength));
-  await page.goto(address, { waitUntil: 'commit' });
+  await page.goto(address);
   await page.locator('.ion-page:visible').getByText('Log In').first().waitFor();
-  const loaded = bytes;
-  const time = await page.evaluate(
-    () => new Promise<number>((done) => requestAnimationFrame(() => done(performance.now()))),
-  );
+  const measured = await page.evaluate(() => {
+    const time = performance.getEntriesByName('first-contentful-paint')[0].startTime;
+    const loads = [
+      ...performance.getEntriesByType('navigation'),
+      ...performance.getEntriesByType('resource'),
+    ];
+    const bytes = (loads as PerformanceResourceTiming[])
+      .filter(({ responseEnd }) => responseEnd <= time)
+      .reduce((sum, { transferSize }) => sum + transferSize, 0);
+    return { time, bytes };
+  });
   await context.close();
-  return { time, bytes: loaded };
+  return measured;
 }
