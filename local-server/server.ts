@@ -4,6 +4,7 @@ import { accountOf, signedIn } from './accounts';
 import { account } from './areas/account';
 import { billing } from './areas/billing';
 import { schedule } from './areas/bookable-hours';
+import { certification } from './areas/certification';
 import { marketplace } from './areas/marketplace';
 import { messages } from './areas/messages';
 import { myDay } from './areas/my-day';
@@ -23,8 +24,9 @@ import { isObject, objectStore } from './object-store';
 import { get, match, Refusal, type Call } from './router';
 import { staticFile, type File } from './static-files';
 
-export const routes = [
+const routes = [
   ...account,
+  ...certification,
   ...myDay,
   ...timeline,
   ...workflow,

@@ -1,6 +1,4 @@
-import type { IdentityCheck } from '@/api/identification-check';
 import type { TokenAnswer } from '@/core/session/auth';
-import type { CertificationItem, CertificationStep } from '@/core/session/certification';
 import type { DisabledZipcode, MeRecord } from '@/core/session/me';
 import {
   accountOf,
@@ -11,7 +9,7 @@ import {
   notify,
   type Account,
 } from '../accounts';
-import type { Data, StepState } from '../data';
+import type { Data } from '../data';
 import { get, notFound, post, put, Refusal, remove } from '../router';
 
 interface TokenRequest {
@@ -29,14 +27,11 @@ interface SignUp {
   email_validation_token?: string;
 }
 
-interface HomeAddress {
-  address: string;
-  address2?: string;
-  zipcode: string;
-  country_code: string;
+/** An address, and where it lies. */
+export type HomeAddress = NonNullable<MeRecord['profile']['address']> & {
   latitude: number;
   longitude: number;
-}
+};
 
 const bearer = (access_token: string): TokenAnswer => ({ access_token, token_type: 'Bearer' });
 
@@ -63,9 +58,7 @@ export const account = [
 
   get('api/v2/ruzurozoro/me', ({ account }): MeRecord => account.me),
   put<HomeAddress>('api/v1/ruzurozoro/profile/address', ({ account, body }) => {
-    const { latitude, longitude, ...address } = body;
-    account.me.profile.address = address;
-    Object.assign(account.me.user, { latitude, longitude });
+    moveTo(account, body);
   }),
   put<{ max_travel_time: number | string }>(
     'api/v1/ruzurozoro/profile/max-travel-time',
@@ -126,60 +119,7 @@ export const account = [
   remove('api/v1/ruzurozoro/disabled-zipcodes/:id', ({ account, params }) => {
     account.disabledZipcodes = account.disabledZipcodes.filter(({ id }) => String(id) !== params['id']);
   }),
-
-  get('api/v1/ruzurozoro/certifications', ({ account }): CertificationItem[] =>
-    STEPS.map((step, index) => ({
-      ruzurozoro_certification_type_id: index + 1,
-      state: readStep(account.steps[step]),
-    })),
-  ),
-  post<{ type: CertificationStep; data: { code?: string; max_travel_time?: number } }>(
-    'api/v1/ruzurozoro/certifications',
-    ({ account, body: { type, data } }) => {
-      if (type === 'phone_verification') checkCode(data.code ?? '');
-      if (type === 'max_drive_time') account.me.profile.max_travel_time = Number(data.max_travel_time);
-      if (type === 'go_live') account.me.certification = { certified: true, status: 'certified' };
-      account.steps[type] = { state: CHECKED_BY_PEOPLE.includes(type) ? 'pending' : 'complete', reads: 0 };
-    },
-  ),
-  get('api/v1/ruzurozoro/certifications/background-check/resend-consent-form', ({ account }) => {
-    notify(account, 'Please sign the consent form of the background check.');
-  }),
-
-  get('api/v1/ruzurozoro/identity-check', ({ account }): IdentityCheck => {
-    const states: Record<string, string> = { complete: 'verified', pending: 'processing' };
-    return {
-      status: states[readStep(account.identity)] ?? 'needs_verification',
-      redirect_url: `/local/identity/${nameFor(account, 'identity')}`,
-      last_error_message: null,
-    };
-  }),
-  get('local/identity/:name', ({ params }) => {
-    const account = namedAccount(params['name'], 'identity');
-    if (account) account.identity = { state: 'pending', reads: 0 };
-    return 'Your identity is being checked. You can close this page.';
-  }),
-  post('api/v1/ruzurozoro/certifications/reapply', ({ account }) => {
-    account.me.certification = { certified: false, status: 'under_review' };
-  }),
 ];
-
-/** In the order of the server's type ids. */
-const STEPS: CertificationStep[] = [
-  'email_validation',
-  'background_check',
-  'phone_verification',
-  'walkthrough',
-  'equipment_verification',
-  'profile',
-  'active_in_community',
-  'max_drive_time',
-  'bookable_times',
-  'review_terms',
-  'go_live',
-];
-
-const CHECKED_BY_PEOPLE: CertificationStep[] = ['background_check', 'equipment_verification'];
 
 function byPassword({ username, password }: TokenRequest): Account | undefined {
   if (!username?.includes('@')) return undefined;
@@ -187,13 +127,12 @@ function byPassword({ username, password }: TokenRequest): Account | undefined {
   return account.password === password ? account : undefined;
 }
 
-/** Nobody checks anything here: a pending step is complete when it is read for the second time. */
-function readStep(step: StepState): string {
-  if (step.state === 'pending' && ++step.reads === 2) step.state = 'complete';
-  return step.state;
+export function moveTo({ me }: Account, { latitude, longitude, ...address }: HomeAddress): void {
+  me.profile.address = address;
+  Object.assign(me.user, { latitude, longitude });
 }
 
-function checkCode(code: string): void {
+export function checkCode(code: string): void {
   if (!code || /^0+$/.test(code))
     throw new Refusal(400, { code: 400, message: 'The verification code is invalid.' });
 }
