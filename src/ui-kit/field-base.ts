@@ -30,6 +30,7 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
 
   private readonly inner = viewChild(MatFormFieldControl);
   protected readonly errorId = inject(_IdGenerator).getId('dero-error-');
+  private readonly bindings = signal(0);
   protected readonly controlEvents = signal(0);
 
   protected readonly invalid = computed(() => {
@@ -57,8 +58,15 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
     });
   }
 
+  override registerOnChange(notify: (value: T | null | undefined) => void): void {
+    super.registerOnChange(notify);
+    this.bindings.update((count) => count + 1);
+  }
+
   /** What must be valid for the field to show no error. */
   protected judged(): AbstractControl | null | undefined {
+    // A form that replaces another binds the field to a new control.
+    this.bindings();
     return this.form() ?? this.ngControl?.control;
   }
 }

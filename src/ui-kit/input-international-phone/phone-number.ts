@@ -35,8 +35,21 @@ export class PhoneNumber {
       this.applyDialCodeMask();
       countryChanged();
     });
+    // Choosing the country anew lays out the text in the selector's own way and gives back the focus.
+    element.addEventListener('focus', () => this.applyDialCodeMask(), true);
+    const flag = element.previousElementSibling!;
     // Else the form field takes the focus from the country search.
-    element.previousElementSibling?.addEventListener('click', (event) => event.stopPropagation());
+    flag.addEventListener('click', (event) => event.stopPropagation());
+    // The selector closes itself by clicks elsewhere only.
+    flag.addEventListener(
+      'click',
+      (event) => {
+        if (!flag.querySelector('[aria-expanded="true"]')) return;
+        event.stopPropagation();
+        this.selector.closeCountrySelector();
+      },
+      true,
+    );
   }
 
   /** "+" and the code of the selected country. */
