@@ -1,7 +1,7 @@
 import type { PlanFrequency, ServiceTypeDetails } from '@/api/job-records';
 import type { Teammate, TeamService } from '@/api/team';
 import type { Account } from './accounts';
-import { at, day, now } from './clock';
+import { at, day, daysBetween, now } from './clock';
 import type { Customer, Home, Job } from './data';
 import { find, notFound } from './router';
 
@@ -104,18 +104,13 @@ const INTERVALS: Record<PlanFrequency, number> = {
   every_week: 7,
   every_other_week: 14,
   every_four_weeks: 28,
-  once: Infinity,
+  once: 1,
 };
 
 /** The jobs of a plan are made for the next eight weeks. */
 export function datesOf(first: string, frequency: PlanFrequency): string[] {
-  const dates = [first];
-  for (let date = at(first, '12:00'); frequency !== 'once';) {
-    date = date.add(INTERVALS[frequency], 'day');
-    if (date.isAfter(day(56))) break;
-    dates.push(date.format('YYYY-MM-DD'));
-  }
-  return dates;
+  const last = frequency === 'once' || first > day(56) ? first : day(56);
+  return daysBetween(first, last).filter((_, index) => index % INTERVALS[frequency] === 0);
 }
 
 export function addJob(

@@ -4,7 +4,9 @@ import type { TimeBlock } from '@/utils/static-data';
 import { namedAccount, nameFor, notify, type Account } from '../accounts';
 import type { StepState } from '../data';
 import { get, post } from '../router';
+import { firstOffers } from '../seed/marketplace';
 import { checkCode, moveTo, type HomeAddress } from './account';
+import { home } from './timeline';
 
 /** What the steps send; each has its own part of it. */
 type StepData = HomeAddress & {
@@ -93,7 +95,15 @@ function finish(account: Account, type: CertificationStep, data: StepData): void
     }
     case 'go_live':
       me.certification = { certified: true, status: 'certified' };
+      if (!account.offers.length) openMarketplace(account);
   }
+}
+
+function openMarketplace(account: Account): void {
+  const { customers, addresses, offers } = firstOffers(home(account));
+  account.customers.push(...customers);
+  account.addresses.push(...addresses);
+  account.offers = offers;
 }
 
 /** Nobody checks anything here: a pending step is complete when it is read for the second time. */

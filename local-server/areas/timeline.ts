@@ -274,6 +274,6 @@ export function paymentItems(job: Job): { description: string; amount: number }[
 }
 
 /** Where the pro's drives begin. */
-function home({ me }: Account): Position {
+export function home({ me }: Account): Position {
   return { latitude: me.user.latitude ?? 0, longitude: me.user.longitude ?? 0 };
 }

@@ -66,7 +66,7 @@ function soon(): string {
 }
 
 /** Marketplace jobs count from 101, private ones from 201. */
-export function jobs(pro: Teammate, mate: Teammate): Job[] {
+export function jobs(pro: Teammate, mate: Teammate, evening: string): Job[] {
   const first = soon();
   return [
     job(101, 1, day(-1), '09:00', {
@@ -114,7 +114,7 @@ export function jobs(pro: Teammate, mate: Teammate): Job[] {
       ],
     }),
     // Left out on evenings when the first one takes its time.
-    ...(first < '15:30' ? [job(112, 2, day(), '18:30', { service_key: 'zida_ze', amount: 12825 })] : []),
+    ...(first < '15:30' ? [job(112, 2, day(), '18:30', { service_key: evening, amount: 12825 })] : []),
 
     job(121, 4, day(1), '09:00', {
       delegation: { id: 1, status: 'accepted', by: pro, to: mate },

@@ -1,12 +1,13 @@
 import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
 import { day } from '../clock';
 import type { Data } from '../data';
-import { miles } from '../maps';
+import { miles, type Position } from '../maps';
+import { clients } from './clients';
 
 type Clients = Pick<Data, 'customers' | 'addresses'>;
 
 /** Offers of each kind; the first job can start at three times. */
-export function offers(clients: Clients, home: { latitude: number; longitude: number }): Opportunity[] {
+export function offers(book: Clients, home: Position): Opportunity[] {
   let id = 300;
   const offer = (
     job_id: number,
@@ -15,8 +16,8 @@ export function offers(clients: Clients, home: { latitude: number; longitude: nu
     time: string,
     more: Partial<Opportunity> = {},
   ) => {
-    const customer = clients.customers.find((candidate) => candidate.id === customer_id)!;
-    const address = clients.addresses.find((candidate) => candidate.customer_id === customer_id)!;
+    const customer = book.customers.find((candidate) => candidate.id === customer_id)!;
+    const address = book.addresses.find((candidate) => candidate.customer_id === customer_id)!;
     const { latitude, longitude, zipcode } = address;
     const opportunity: Opportunity = {
       job_id,
@@ -77,15 +78,26 @@ export function offers(clients: Clients, home: { latitude: number; longitude: nu
   ];
 }
 
+/** What a pro finds on going live: marketplace clients with open jobs. */
+export function firstOffers(home: Position): Pick<Data, 'customers' | 'addresses' | 'offers'> {
+  const book = clients();
+  const customers = book.customers.filter(({ is_private }) => !is_private);
+  return {
+    customers,
+    addresses: book.addresses.filter(({ customer_id }) => customers.some(({ id }) => id === customer_id)),
+    offers: offers(book, home).filter(({ is_private }) => !is_private),
+  };
+}
+
 /** A single visit, a plan, and a counter proposal that waits for the client. */
-export function requests(clients: Clients): AvailabilityRequest[] {
+export function requests(book: Clients): AvailabilityRequest[] {
   const request = (
     id: number,
     address_id: number,
     more: Partial<AvailabilityRequest>,
   ): AvailabilityRequest => {
-    const address = clients.addresses.find((candidate) => candidate.id === address_id)!;
-    const customer = clients.customers.find((candidate) => candidate.id === address.customer_id)!;
+    const address = book.addresses.find((candidate) => candidate.id === address_id)!;
+    const customer = book.customers.find((candidate) => candidate.id === address.customer_id)!;
     return {
       id,
       initiated_by: 'customer',

@@ -10,10 +10,20 @@ import { offeredType, services } from './services';
 import { ownTeam, teams } from './team';
 
 /** What an account starts with, by the part of its address before "+" or "@". */
-export type Variant =
-  'new' | 'checkin' | 'paused' | 'pending' | 'inactive' | 'limited' | 'empty' | 'ready' | 'rich';
+export type Variant = (typeof VARIANTS)[number] | 'rich';
 
-const VARIANTS = ['new', 'checkin', 'paused', 'pending', 'inactive', 'limited', 'empty', 'ready'] as const;
+const VARIANTS = [
+  'new',
+  'ready',
+  'empty',
+  'checkin',
+  // A check-in that asks for a photo of the pro's face.
+  'selfie',
+  'paused',
+  'pending',
+  'inactive',
+  'limited',
+] as const;
 
 export function variantOf(email: string): Variant {
   const name = email.split(/[+@]/)[0].toLowerCase();
@@ -41,7 +51,7 @@ export function seed(email: string, variant = variantOf(email)): Data {
       ? { ...NOTHING(), teams: [ownTeam(own, [])] }
       : {
           ...book,
-          jobs: jobs(own, MATE),
+          jobs: jobs(own, MATE, variant === 'selfie' ? 'dero' : 'zida_ze'),
           ...billing(),
           ...news(),
           payouts: paidOut(),
@@ -55,7 +65,7 @@ export function seed(email: string, variant = variantOf(email)): Data {
     offers: bare ? [] : offers(book, HOME),
     requests: bare ? [] : requests(book),
     schedule: { week: variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK, days: {} },
-    checkedIn: variant === 'checkin' ? '' : day(),
+    checkedIn: variant === 'checkin' || variant === 'selfie' ? '' : day(),
     changes: [],
     notifications: { weekdays: [] },
     wishes: [],
@@ -107,7 +117,7 @@ function me(email: string, variant: Variant): Data['me'] {
       state: STANDING[variant] ?? 'active',
       limited_account: variant === 'limited',
       compliance_status: null,
-      ...HOME,
+      ...(!newcomer && HOME),
     },
     profile: {
       name: newcomer ? ' ' : 'Olivia Moreau',
@@ -115,7 +125,14 @@ function me(email: string, variant: Variant): Data['me'] {
       phone_number: newcomer ? '' : '+12015550142',
       address: newcomer
         ? { address: null, zipcode: '' }
-        : { address: '214 Mulberry Street, Newark, NJ, USA', zipcode: '07102', country_code: 'US' },
+        : {
+            address: '214 Mulberry Street, Newark, NJ, USA',
+            zipcode: '07102',
+            city: 'Newark',
+            add_state: 'New Jersey',
+            country_code: 'US',
+            timezone_name: Intl.DateTimeFormat().resolvedOptions().timeZone,
+          },
       max_travel_time: newcomer ? undefined : 45,
       alerts: [],
     },
