@@ -45,7 +45,6 @@ export class ToDosProvider {
   /** How far the last upload pass is. */
   readonly uploads = signal({ total: 0, uploaded: 0 });
   private readonly passes = new Queue();
-  private readonly waitingPasses = new Map<string, Promise<UploadResult>>();
   /** A state that arrived after a newer one would undo it. */
   private readonly syncs = new Queue();
 
@@ -67,19 +66,12 @@ export class ToDosProvider {
 
   /** One pass runs at a time. Calls for the same list that come while one is waiting share it. */
   uploadAllMediaAndStoreResponse(context: ToDoContext): Promise<UploadResult> {
-    const waiting = this.waitingPasses.get(context.storageKey);
-    if (waiting) return waiting;
-    const pass = this.passes.add(() => {
-      this.waitingPasses.delete(context.storageKey);
-      return this.runPass(context);
-    });
-    this.waitingPasses.set(context.storageKey, pass);
-    return pass;
+    return this.passes.share(nameOf(context), () => this.runPass(context));
   }
 
   /** Sends the whole state of a list; a shared to-do list waits for its completion. */
   syncJob(context: ToDoContext): Promise<unknown> {
-    return this.syncs.add(async () => {
+    return this.syncs.share(nameOf(context), async () => {
       const { page, jobId = '', uuid } = context;
       if (page === 'MWToDosPage') {
         const body = await this.getWorkflowPayload(context);
@@ -201,3 +193,6 @@ export class ToDosProvider {
     return Object.fromEntries(await Promise.all(read));
   }
 }
+
+/** Marketplace jobs take turns under one storage key. */
+const nameOf = ({ storageKey, uuid }: ToDoContext) => `${storageKey}/${uuid}`;
