@@ -3,6 +3,7 @@ import type { BookingNote, Id } from '@/api/job-records';
 import type { BookingFormAnswer } from '@/core/session/me';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
+import { jobLength, serviceName } from '@/utils/job-texts';
 
 /** A marketplace job as the on-site screens work with it, from the first look to the completion. */
 export interface WorkflowJob extends ReturnType<typeof parseJobData> {
@@ -57,8 +58,6 @@ export function parseJobData(
   const { job, ruzurozoro_job, address_task_list, guest_reservation_data } = card;
   const customer: Partial<TimelineCustomer> = card.customer ?? {};
   const address: Partial<TimelineAddress> = card.address ?? {};
-  const category = card.service_type_details?.service_category.name;
-  const isRegular = category === 'Regular Cleaning';
   const photosOf = (type: string) => (address.photo_notes ?? []).filter((note) => note.type === type);
 
   return {
@@ -68,11 +67,11 @@ export function parseJobData(
     startTime: `${job.date} ${job.start_time}`,
     endTime: `${job.date} ${job.end_time}`,
     type: job.type,
-    duration: `${job.duration_in_minutes / 60} ${job.duration_in_minutes > 60 ? 'hours' : 'hour'}`,
+    duration: jobLength(job.duration_in_minutes),
     planId: job.plan_id,
     /** Only these jobs are held to their paid time. */
-    showTimer: isRegular,
-    categoryName: isRegular ? 'Cleaning' : category,
+    showTimer: card.service_type_details?.service_category.name === 'Regular Cleaning',
+    categoryName: serviceName(card),
     payment_price: card.payment_price,
     /** What calling out costs. */
     fee: card.call_out_price,

@@ -1,0 +1,24 @@
+import type { TimelineCard, TimelineCustomer } from '@/api/cleanings';
+import { abbrLastName } from '@/pipes/dero-abbreviate-last-name';
+
+/** "2.5 hours"; up to an hour "1 hour" and "0.5 hour". */
+export const jobLength = (minutes: number): string => `${minutes / 60} ${minutes > 60 ? 'hours' : 'hour'}`;
+
+/** The name of the client's account, else "Dana W."; nothing while there is no client. */
+export function clientName(
+  customer: Partial<Pick<TimelineCustomer, 'account_name' | 'first_name' | 'last_name'>> = {},
+): string {
+  const { account_name, first_name = '', last_name } = customer;
+  return account_name || `${first_name} ${abbrLastName(last_name, true)}`.trim();
+}
+
+/** The kind of service, as pros call it. */
+export function serviceName({ service_type_details }: Pick<TimelineCard, 'service_type_details'>): string {
+  const name = service_type_details?.service_category.name ?? '';
+  return name === 'Regular Cleaning' ? 'Cleaning' : name;
+}
+
+/** Whether a team member handed the job on to this pro: the pay goes to that member. */
+export const isDelegatee = ({
+  job_delegation_request,
+}: Pick<TimelineCard, 'job_delegation_request'>): boolean => job_delegation_request?.role === 'delegatee';
