@@ -2,7 +2,7 @@
 import { IonCol } from '@ionic/angular/ion-col';
 import { IonRow } from '@ionic/angular/ion-row';
 import { AlertComponent } from '@/ui-kit/alert/alert-component';
-import { AutocompleteComponent } from '@/ui-kit/auto-complete/auto-complete-component';
+import { AutocompleteComponent } from '@/ui-kit/autocomplete/autocomplete-component';
 import { BarComponent } from '@/ui-kit/bar/bar-component';
 import { BestTimesCalendarComponent } from '@/ui-kit/best-times-calendar/best-times-calendar-component';
 import { BlockCopyPasteDirective } from '@/ui-kit/block-copy-paste-directive';

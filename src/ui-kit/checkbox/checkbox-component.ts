@@ -17,12 +17,15 @@ import { ValueAccessorBase } from '../value-accessor-base';
   selector: 'dero-checkbox',
   imports: [MatCheckbox, IconComponent, TextComponent],
   templateUrl: './checkbox-component.html',
+  host: { '[attr.aria-label]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CheckboxComponent extends ValueAccessorBase<boolean> implements OnChanges, OnInit {
   readonly items = input.required<{ viewValue: string; value?: unknown }[]>();
   readonly label = input<string>();
   readonly icon = input<string>();
+  /** Names a box whose text stands elsewhere. */
+  readonly ariaLabel = input('', { alias: 'aria-label' });
   /** The tick, for screens that keep a plain flag instead of a form control. */
   readonly checked = input<boolean>();
   readonly initValue = input<boolean>();

@@ -5,10 +5,18 @@ import { MatSlideToggle } from '@angular/material/slide-toggle';
 @Component({
   selector: 'dero-toggle',
   imports: [MatSlideToggle],
-  template: `<mat-slide-toggle [checked]="toggled()" (change)="toggleChanged.emit($event.checked)" />`,
+  template: `
+    <mat-slide-toggle
+      [aria-label]="ariaLabel()"
+      [checked]="toggled()"
+      (change)="toggleChanged.emit($event.checked)"
+    />
+  `,
+  host: { '[attr.aria-label]': 'null' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToggleComponent {
+  readonly ariaLabel = input<string | null>(null, { alias: 'aria-label' });
   readonly toggled = input(false, { transform: booleanAttribute });
   readonly toggleChanged = output<boolean>();
 }

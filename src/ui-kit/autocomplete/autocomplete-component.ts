@@ -24,7 +24,7 @@ const HIDE_DELAY = 1500;
 @Component({
   selector: 'dero-auto-complete',
   imports: [MatAutocompleteModule, MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent],
-  templateUrl: './auto-complete-component.html',
+  templateUrl: './autocomplete-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AutocompleteComponent<T extends Suggestion> extends FieldBase<string> {
