@@ -9,7 +9,7 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 const names = `
   add-circle add-circle-dero-green add-circle-green add-circle-outline-white alert alert-circle
   arrow-forward-black
-  alert-circle-dero-green alert-circle-outline analytics arrow-back-black arrow-back-white arrow-redo-circle
+  alert-circle-dero-green alert-circle-outline alert-circle-red analytics arrow-back-black arrow-back-white arrow-redo-circle
   bar-chart bar-chart-outline briefcase briefcase-black briefcase-outline business business-outline
   calendar calendar-dero-green calendar-outline calendar-outline-white call-black call-white camera camera-white
   car car-outline card card-outline caret-back caret-down caret-down-black caret-forward cash cash-outline cash-outline-dero-green

@@ -25,7 +25,7 @@ export const payouts = [
   })),
   get('api/v1/ruzurozoro/payments/estimated-payment-snapshot', ({ account }): PaymentSnapshot => ({
     amount: nextAmount(account),
-    estimated_arrival: `~${nextArrival()}`,
+    estimated_arrival: nextArrival(),
   })),
   get('api/v1/ruzurozoro/payments/history', ({ account }): PayoutHistoryEntry[] =>
     account.payouts.map((payout) => ({ ...payout, amount: amountOf(account, payout) })),

@@ -154,7 +154,8 @@ function idOf(email: string): number {
 const step = (state: StepState['state']): StepState => ({ state, reads: 0 });
 
 function steps(variant: Variant): Data['steps'] {
-  const done = step(variant === 'new' ? '' : 'complete');
+  // A member invited with limits works for the team's owner and is not certified.
+  const done = step(variant === 'new' || variant === 'limited' ? '' : 'complete');
   return {
     email_validation: step(variant === 'new' ? 'pending' : 'complete'),
     background_check: { ...done },
@@ -166,6 +167,6 @@ function steps(variant: Variant): Data['steps'] {
     max_drive_time: { ...done },
     bookable_times: { ...done },
     review_terms: { ...done },
-    go_live: step(variant === 'new' || variant === 'ready' ? '' : 'complete'),
+    go_live: variant === 'ready' ? step('') : { ...done },
   };
 }

@@ -35,6 +35,10 @@ export const settings: Settings = {
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
   AGREEMENT_URL: 'https://www.example.com/legal/service-provider/',
+  INTRODUCTION_VIDEOS: {
+    existingClients: 'https://www.example.com/videos/existing-clients.mp4',
+    newClients: 'https://www.example.com/videos/new-clients.mp4',
+  },
   SALES_EMAIL: 'sales@example.com',
   GOOGLE_PLAY_URL: 'https://play.google.com/store/apps/details?id=com.example.pro&hl=en_US',
   APP_STORE_URL: 'https://apps.apple.com/us/app/id0000000000',

@@ -47,7 +47,7 @@ export abstract class Timeout implements OnDestroy {
 
   ngOnDestroy(): void {
     this.onDestroy();
-    clearInterval(this.timer);
+    this.stopRepeating();
   }
 
   /** Fails with the failure when it showed the dialog for it; otherwise the load goes on with an empty answer. */
@@ -63,8 +63,13 @@ export abstract class Timeout implements OnDestroy {
 
   /** Repeats the work until the screen is left or covered; the next call replaces this one. */
   protected whileShown(interval: number, work: () => unknown): void {
-    clearInterval(this.timer);
+    this.stopRepeating();
     if (!this.isActive) return;
-    this.timer = setInterval(() => (this.isActive ? work() : clearInterval(this.timer)), interval);
+    this.timer = setInterval(() => (this.isActive ? work() : this.stopRepeating()), interval);
+  }
+
+  /** For a screen whose next entry may not get as far as repeating its work. */
+  protected stopRepeating(): void {
+    clearInterval(this.timer);
   }
 }

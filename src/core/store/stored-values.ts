@@ -98,6 +98,10 @@ export interface StoredValues {
   sharedJobDuration: number;
   sharedListFormPayload: SharedListForm;
 
+  /** Where the back arrows of these screens lead. */
+  questsBackRoute: string;
+  payoutsBackRoute: string;
+
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];
   'schedule-next-month': ScheduleDay[];

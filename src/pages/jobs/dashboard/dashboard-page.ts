@@ -1,0 +1,247 @@
+import { NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { BankInfo, type PaymentSetting } from '@/api/bank-info';
+import { Cleanings } from '@/api/cleanings';
+import { Dashboard } from '@/api/dashboard';
+import { OnRails } from '@/api/on-rails';
+import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
+import { type Proposal, Proposals } from '@/api/proposals';
+import { Quests } from '@/api/quests';
+import { type DelegationRequest, type ReceivedInvitation, Team } from '@/api/team';
+import { type DashboardUpdate, Updates } from '@/api/updates';
+import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
+import { DelegationRequestCardComponent } from '@/components/delegation/delegation-request-card-component';
+import { LinkCardComponent } from '@/components/link-card/link-card-component';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppState } from '@/core/bus/app-state';
+import { failureText } from '@/core/gateway/failure';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Certification, type CertificationRecord } from '@/core/session/certification';
+import { Compliance } from '@/core/session/compliance';
+import { Me, type ProfileAlert } from '@/core/session/me';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type DashboardSummary, parseDashboardData } from './dashboard-summary';
+import { DashboardUpdatesComponent } from './dashboard-updates-component';
+import { GettingStartedComponent } from './getting-started-component';
+import { TeamInvitationComponent } from './team-invitation-component';
+
+/** What one load brings; the cards are chosen and filled from it. */
+interface Content {
+  hkNotAvailableRepeat: boolean;
+  invitationsReceived: ReceivedInvitation[];
+  certifications: CertificationRecord;
+  /** Unknown when the quests couldn't be read. */
+  availableQuestCount?: number;
+  dashboardData: DashboardSummary;
+  didFinishPaymentOnboarding: boolean;
+}
+
+const REFRESH_DELAY = 120000;
+
+/** The home screen: where the pro stands, what comes next, and the ways to everything else. */
+@Component({
+  selector: 'dashboard-page',
+  imports: [
+    BottomNavComponent,
+    DashboardUpdatesComponent,
+    DelegationRequestCardComponent,
+    DeroUiComponentsModule,
+    GettingStartedComponent,
+    LinkCardComponent,
+    NgTemplateOutlet,
+    PlaceholderLineComponent,
+    TeamInvitationComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './dashboard-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DashboardPage extends Timeout {
+  private readonly appState = inject(AppState);
+  private readonly bankInfo = inject(BankInfo);
+  private readonly certification = inject(Certification);
+  private readonly cleanings = inject(Cleanings);
+  private readonly compliance = inject(Compliance);
+  private readonly dashboard = inject(Dashboard);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly me = inject(Me);
+  private readonly navController = inject(CustomNavController);
+  private readonly onRails = inject(OnRails);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly proposals = inject(Proposals);
+  private readonly quests = inject(Quests);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly team = inject(Team);
+  private readonly updates = inject(Updates);
+
+  /** Outlives the loads that go well after it. */
+  protected readonly errorMessage = signal('');
+  protected readonly content = signal<Content | undefined>(undefined);
+  protected readonly updatesList = signal<DashboardUpdate[]>([]);
+  protected readonly isLimitedAccount = signal(false);
+  protected readonly delegationRequests = signal<DelegationRequest[] | undefined>(undefined);
+  protected readonly allProposals = signal<Proposal[]>([]);
+  protected readonly unpaidJobs = signal<PrivateJobItem[] | undefined>(undefined);
+  protected readonly alerts = signal<ProfileAlert[]>([]);
+  protected readonly hkCertificationStatus = signal<string | undefined>(undefined);
+
+  protected readonly pendingProposalsCount = computed(
+    () => this.allProposals().filter(({ status }) => status === 'pending').length,
+  );
+
+  override async ionViewWillEnter(): Promise<void> {
+    void this.checkHkStateAndRedirect();
+    this.alreadyShowedOfflineOrTimeoutAlert = false;
+    await this.fetchData();
+  }
+
+  ionViewWillLeave(): void {
+    // Drops the answers that are still to come.
+    this.loaded = true;
+    this.stopRepeating();
+  }
+
+  protected readonly goToCleaningsPage = () => this.navController.navigateRoot('jobs');
+  protected readonly goToAddPage = () => this.navController.navigateForward('add');
+  protected readonly goToFeedbackPage = () => this.navController.navigateForward('feedback');
+  protected readonly goLive = () => this.navController.navigateForward('go-live');
+  protected readonly goToReapplyPage = () => this.navController.navigateRoot('unpause/update-address');
+  protected readonly goToMySchedule = () => this.navController.navigateRoot('bookable-hours');
+  protected readonly goToAlertPage = (link: string) => this.navController.navigateForward(link);
+
+  protected async goToQuestsPage(): Promise<void> {
+    await this.store.save('questsBackRoute', 'dashboard');
+    await this.navController.navigateRoot('quests');
+  }
+
+  protected async goToEstimatedNextPaymentPage(amount: string): Promise<void> {
+    if (amount === '$0') {
+      await this.navController.navigateForward('start-earning');
+    } else {
+      await this.store.save('payoutsBackRoute', 'dashboard');
+      await this.navController.navigateForward('payouts');
+    }
+  }
+
+  protected goToProposalsPage(certifications: CertificationRecord): void {
+    void this.navController.navigateForward('proposals', { proposals: this.allProposals(), certifications });
+  }
+
+  protected goToUnpaidJobsPage(certifications: CertificationRecord): void {
+    void this.navController.navigateForward('unpaid-jobs', { unpaidJobs: this.unpaidJobs(), certifications });
+  }
+
+  private async fetchData(): Promise<void> {
+    this.loaded = false;
+    if (!(await this.appState.isOnline())) {
+      this.alreadyShowedOfflineOrTimeoutAlert = true;
+      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'dashboard', this.retrySubject);
+      return;
+    }
+    try {
+      this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
+      void this.fetchDashboard();
+      if (this.isLimitedAccount()) this.delegationRequests.set(await this.cleanings.fetchDelegations());
+      this.whileShown(REFRESH_DELAY, () => this.fetchDashboard());
+    } catch (failure) {
+      this.showFailure(failure);
+    }
+  }
+
+  /** Once the screen has loaded, only what is read beside the load changes it. */
+  private async fetchDashboard(): Promise<void> {
+    void this.needsCheckin();
+    void this.getProposals();
+    void this.getUnpaidJobs();
+    try {
+      const [notAvailable, invitationsReceived, updates, highlights, certifications, payment, questCount] =
+        await Promise.all([
+          this.store.retrieve('not_available_repeat'),
+          this.read(this.team.getInvitationsReceives(), []),
+          this.read(this.updates.getUpdates(), []),
+          this.read(this.dashboard.getHighlights(), {}),
+          this.read(this.certification.getCertificationsNoCache(), undefined),
+          this.read(this.dashboard.getNextPaymentSnapshot(), undefined),
+          this.read(this.quests.getAvailableQuestCount(), undefined),
+        ]);
+      if (this.loaded) return;
+      if (!certifications) throw new Error('Something went wrong.');
+
+      const [payoutSetting, paymentSetting, samples] = await Promise.all([
+        this.setting('payoutSetting', () => this.bankInfo.getPayoutSettings()),
+        this.setting('paymentSetting', () => this.bankInfo.getPaymentSettings()),
+        this.certification.getPreCertificationCoops(certifications.steps.go_live),
+      ]);
+      this.updatesList.set(updates);
+      this.content.set({
+        hkNotAvailableRepeat: !!notAvailable,
+        invitationsReceived,
+        certifications,
+        availableQuestCount: questCount,
+        dashboardData: parseDashboardData(highlights, payment, samples),
+        didFinishPaymentOnboarding: !!payoutSetting && !!paymentSetting,
+      });
+      this.loaded = true;
+    } catch (failure) {
+      this.showFailure(failure);
+    }
+  }
+
+  /** The screen goes on without an answer, unless the time-out dialog opens for it. */
+  private async read<T, E>(request: Promise<T>, empty: E): Promise<T | E> {
+    try {
+      const answer = await request;
+      if (!(answer as { error?: unknown } | undefined)?.error) return answer;
+      if (!this.loaded) this.showFailure(answer);
+    } catch (failure) {
+      await this.timeoutHandler(failure);
+    }
+    return empty;
+  }
+
+  private async setting(
+    key: 'payoutSetting' | 'paymentSetting',
+    read: () => Promise<PaymentSetting[]>,
+  ): Promise<string | undefined> {
+    const kept = this.localSettings.get(key);
+    if (kept) return kept;
+    const [setting] = await read();
+    if (setting?.value) this.localSettings.set(key, setting.value);
+    return setting?.value;
+  }
+
+  private async needsCheckin(): Promise<void> {
+    const { show_cleaning_confirmation_page } = await this.onRails.cleaningsPermissions();
+    if (show_cleaning_confirmation_page && this.isActive)
+      await this.navController.navigateForward('check-in');
+  }
+
+  private async getProposals(): Promise<void> {
+    this.allProposals.set(await this.proposals.getPrivateProposals());
+  }
+
+  private async getUnpaidJobs(): Promise<void> {
+    this.unpaidJobs.set(await this.privateClient.getUnpaidJobs());
+  }
+
+  private async checkHkStateAndRedirect(): Promise<void> {
+    const { user, profile, certification } = await this.me.fetchWithoutCache();
+    this.alerts.set(profile.alerts ?? []);
+    this.hkCertificationStatus.set(certification?.status);
+    // The pro may have gone on to a form meanwhile.
+    if (!this.isActive) return;
+    if (user.state === 'ruzurozoro_paused') await this.navController.navigateRoot('unpause/update-address');
+    if (user.state === 'ruzurozoro_pending_decertification') {
+      await this.navController.navigateRoot('pending-decertification');
+    }
+    if (!user.limited_account) this.compliance.handleCertificationStatus(user.compliance_status);
+  }
+
+  private showFailure(failure: unknown): void {
+    this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+  }
+}

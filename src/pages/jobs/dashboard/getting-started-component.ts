@@ -1,0 +1,84 @@
+import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import { LinkCardComponent } from '@/components/link-card/link-card-component';
+import { AppConfig } from '@/core/app-config';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import type { CertificationRecord } from '@/core/session/certification';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** What a pro who isn't through the certification yet can learn and do next. */
+@Component({
+  selector: 'getting-started',
+  imports: [DeroUiComponentsModule, LinkCardComponent],
+  template: `
+    @if (!certifications().existing_clients) {
+      <dero-text header="Learn About Dero" />
+      <dero-two-column-row>
+        @for (video of videos; track video.caption) {
+          <dero-card>
+            <video controls playsinline preload="metadata" [src]="video.src"></video>
+            <dero-row align="center"><dero-text [body]="video.caption" /></dero-row>
+          </dero-card>
+        }
+      </dero-two-column-row>
+    }
+    @if (certifications().steps.go_live !== 'complete') {
+      <dero-text header="Get Started Now" />
+      @if (!certifications().existing_clients) {
+        <link-card
+          icon="people"
+          heading="Manage Existing Clients"
+          (action)="goToCertificationPage('existing-clients')"
+        >
+          <dero-text body="Book jobs, track mileage & more!" />
+        </link-card>
+      }
+      <link-card icon="search" heading="Get New Clients" (action)="goToCertificationPage('new-clients')">
+        <dero-text body="Clients in your area are looking for Pros!" />
+      </link-card>
+      @if (!didFinishPaymentOnboarding()) {
+        <link-card
+          icon="cash"
+          heading="Receive Payments from Clients"
+          (action)="goToReceivePaymentsFromClientsPage()"
+        >
+          <dero-text body="Dero makes it easier to earn more." />
+        </link-card>
+      }
+    }
+  `,
+  styles: `
+    :host {
+      display: grid;
+      gap: var(--space-m);
+    }
+    :host:empty {
+      display: none;
+    }
+    video {
+      display: block;
+      width: calc(100% + 2 * var(--space-m));
+      margin: calc(-1 * var(--space-m)) calc(-1 * var(--space-m)) var(--space-m);
+      border-radius: var(--radius) var(--radius) 0 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class GettingStartedComponent {
+  private readonly navController = inject(CustomNavController);
+
+  readonly certifications = input.required<CertificationRecord>();
+  readonly didFinishPaymentOnboarding = input.required<boolean>();
+
+  protected readonly videos = [
+    { caption: 'Existing Clients', src: AppConfig.INTRODUCTION_VIDEOS.existingClients },
+    { caption: 'New Clients', src: AppConfig.INTRODUCTION_VIDEOS.newClients },
+  ];
+
+  protected goToCertificationPage(page: 'existing-clients' | 'new-clients'): void {
+    void this.navController.navigateForward(page);
+  }
+
+  protected goToReceivePaymentsFromClientsPage(): void {
+    void this.navController.navigateForward('receive-payments-from-clients');
+  }
+}
