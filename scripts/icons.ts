@@ -28,6 +28,7 @@ const names = `
   volume-high-outline-white
   call person star-green star-grey videocam warning
   add-circle-outline-green calendar-outline-green grid-outline-green menu-outline-green
+  bed desktop restaurant shirt star-dark-yellow tv water
 `;
 
 /** Names that the application or its server chose otherwise, with their drawing and colour. */
@@ -85,6 +86,7 @@ const colours: Record<string, string> = {
   grey: '#828282',
   red: '#ff6c78',
   yellow: '#dfa400',
+  'dark-yellow': '#7c6216',
   green: '#41cab7',
   'dero-green': '#41cab7',
 };
@@ -105,7 +107,7 @@ const drawn: Record<string, string> = {
 };
 
 function draw(drawing: string): string {
-  const [, shape, colour = ''] = /^(.+?)(?:-(black|white|grey|red|yellow|dero-green|green))?$/.exec(drawing)!;
+  const [, shape, colour = ''] = /^(.+?)(?:-(black|white|grey|red|dark-yellow|yellow|dero-green|green))?$/.exec(drawing)!;
   const svg = drawn[shape] ?? readFileSync(`node_modules/ionicons/dist/svg/${shape}.svg`, 'utf8');
   const paint = colours[colour] ?? defaultColour;
   const [, width, height] = /viewBox="0 0 (\d+) (\d+)"/.exec(svg)!;

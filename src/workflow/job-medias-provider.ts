@@ -149,22 +149,19 @@ export class JobMediasProvider {
   ): Promise<FileUploadItem[]> {
     const items = (await this.progress.read(context))[listOf(type)];
     const present = items.filter(({ deleted }) => !deleted);
-    return this.withPhotos(
-      context,
-      present.map(({ uuid, media_format, exif }) => ({ uuid, mediaType: media_format, exif })),
-      shown,
-    );
+    const medias = present.map(({ uuid, media_format }) => ({ uuid, mediaType: media_format }));
+    return this.withPhotos(context, medias, shown);
   }
 
   /** Adds the photos themselves to what is known of them; those shown already aren't read again. */
   withPhotos(
     context: ToDoContext,
-    items: FileUploadItem[],
+    items: Pick<FileUploadItem, 'uuid' | 'mediaType'>[],
     shown: FileUploadItem[],
   ): Promise<FileUploadItem[]> {
-    const read = async (item: FileUploadItem) => {
-      const data = await this.store.retrieve(mediumKey(context, item.uuid!));
-      return { ...item, url: typeof data === 'string' ? data : undefined };
+    const read = async ({ uuid, mediaType }: (typeof items)[number]) => {
+      const data = await this.store.retrieve(mediumKey(context, uuid!));
+      return { uuid, mediaType, url: typeof data === 'string' ? data : undefined };
     };
     return Promise.all(items.map((item) => shown.find(({ uuid }) => uuid === item.uuid) ?? read(item)));
   }

@@ -47,7 +47,7 @@ describe('PrivateJobService', () => {
     expect(stored['privateJobMomentsPayload/5']).toMatchObject({ job_id: 5, moments: [{ moment: 'start' }] });
 
     await service.createPrivateJobMoments([start], 'private_job', 5);
-    expect(stored).not.toHaveProperty('privateJobMomentsPayload/5');
+    await vi.waitFor(() => expect(stored).not.toHaveProperty('privateJobMomentsPayload/5'));
   });
 
   it.each([

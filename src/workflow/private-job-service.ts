@@ -18,6 +18,7 @@ import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { removeCurrencyMask } from '@/utils/money';
+import { Queue } from '@/utils/queue';
 import { privateJobContext } from './to-do-context';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -60,6 +61,8 @@ export class PrivateJobService {
   private readonly toDos = inject(ToDosProvider);
   private readonly utils = inject(CommonUtils);
 
+  private readonly sending = new Queue();
+
   clearPrivateJobSyncData(jobId: number): Promise<void> {
     return this.store.delete(`privateJobSyncData/${jobId}`, `media/privateJobSyncData/${jobId}/`);
   }
@@ -68,18 +71,20 @@ export class PrivateJobService {
     return this.moments.momentBase(moment, source);
   }
 
-  /** Moments that don't get through wait in the store for the completion. */
+  /** Settles once the moments are safe on the device. Those that don't get through wait for the completion. */
   async createPrivateJobMoments(moments: MomentType[], source: string, jobId: number): Promise<void> {
     const built = await Promise.all(moments.map((moment) => this.buildPrivateJobMoment(moment, source)));
     await this.store.save(`privateJobMomentsPayload/${jobId}`, { job_id: jobId, moments: built });
-    await this.sendKeptMoments(jobId).catch(() => {});
+    void this.sendKeptMoments(jobId).catch(() => {});
   }
 
-  async sendKeptMoments(jobId: number): Promise<void> {
-    const kept = await this.store.retrieve(`privateJobMomentsPayload/${jobId}`);
-    if (!kept) return;
-    await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
-    await this.store.delete(`privateJobMomentsPayload/${jobId}`);
+  sendKeptMoments(jobId: number): Promise<void> {
+    return this.sending.add(async () => {
+      const kept = await this.store.retrieve(`privateJobMomentsPayload/${jobId}`);
+      if (!kept) return;
+      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
+      await this.store.delete(`privateJobMomentsPayload/${jobId}`);
+    });
   }
 
   /** While recorded work stays behind no job is completed: the pro reads so and can try again. */

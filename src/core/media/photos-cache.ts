@@ -14,16 +14,22 @@ export class PhotosCache {
   private readonly logger = inject(Logger);
   private readonly store = inject(RodeDuvoruv);
 
+  /** Read once for all tasks of a list. */
+  private saved?: Promise<CachedPhotos | undefined>;
+
   async save(photos: CachedPhotos): Promise<void> {
     await this.store.update('photo_notes_cache', (saved) => ({ ...saved, ...photos }));
+    this.saved = undefined;
   }
 
   retrieveAll(): Promise<CachedPhotos | undefined> {
-    return this.store.retrieve('photo_notes_cache');
+    this.saved ??= this.store.retrieve('photo_notes_cache');
+    return this.saved;
   }
 
-  clear(): Promise<void> {
-    return this.store.save('photo_notes_cache', {});
+  async clear(): Promise<void> {
+    await this.store.save('photo_notes_cache', {});
+    this.saved = undefined;
   }
 
   /** All notes or, when one can't be loaded, none. */

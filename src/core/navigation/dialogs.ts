@@ -12,7 +12,7 @@ export interface Question {
   sameRowButtons?: boolean;
   confirmButtonClass?: string;
   backButtonClass?: string;
-  /** In place of closing the dialog. */
+  /** What going back leads to, once the dialog has closed. */
   customBackAction?: () => unknown;
 }
 
@@ -27,7 +27,7 @@ export class Dialogs {
    * with what is given instead; a failed sending keeps the dialog open with the failure's text.
    */
   async ask<T>(
-    question: Question,
+    { customBackAction, ...question }: Question,
     send: () => Promise<T>,
     result: Result | ((answer: T) => unknown),
   ): Promise<void> {
@@ -37,9 +37,13 @@ export class Dialogs {
       await dialog.dismiss();
       await (typeof result === 'function' ? result(answer) : this.showResult(result));
     };
+    const back = async () => {
+      await dialog.dismiss();
+      await customBackAction?.();
+    };
     const dialog = await this.overlays.modal({
       component: ConfirmPage,
-      componentProps: { ...question, confirmAction },
+      componentProps: { ...question, confirmAction, customBackAction: back },
       animated: false,
     });
   }

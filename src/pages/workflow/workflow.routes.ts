@@ -7,7 +7,7 @@ export const workflowRoutes: RouteEntry[] = [
     loadComponent: () => import('./location-warning/invalid-location-permission-page'),
   },
   { path: 'reschedule-cancel', loadComponent: () => import('./reschedule-cancel/reschedule-cancel-page') },
-  { path: 'to-dos', canActivate: [MWCanEnterGuard], loadComponent: () => import('../not-built-page') },
+  { path: 'to-dos', canActivate: [MWCanEnterGuard], loadComponent: () => import('./to-dos/to-dos-page') },
   { path: 'learn-about-teams', loadComponent: () => import('./learn-about-teams/learn-about-teams-page') },
   { path: 'cancel-job', loadComponent: () => import('./cancel-job/mw-call-out-page') },
   {

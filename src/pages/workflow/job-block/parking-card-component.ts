@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AddressPhotosComponent } from './address-photos-component';
 
 /** Where to park, and who pays for it. */
 @Component({
   selector: 'parking-card',
-  imports: [AddressPhotosComponent, DeroUiComponentsModule, TitledCardComponent],
+  imports: [DeroUiComponentsModule, PhotoNotesComponent, TitledCardComponent],
   template: `
     <titled-card icon="car" heading="Parking">
       @if (!notesOnly()) {
@@ -22,7 +22,7 @@ import { AddressPhotosComponent } from './address-photos-component';
       @if (!job().parking_notes) {
         <dero-row><dero-text helper="<i>No Parking Notes</i>" /></dero-row>
       }
-      <address-photos [notes]="job().addressPhotosParking" />
+      <photo-notes [notes]="job().addressPhotosParking" />
     </titled-card>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

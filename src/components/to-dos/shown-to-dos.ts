@@ -1,0 +1,106 @@
+import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
+import type { TaskPerformance } from '@/api/to-do-list';
+import { failureText } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Queue } from '@/utils/queue';
+import { roomTodosDone } from '@/utils/todos-animation';
+import type { ToDoContext } from '@/workflow/to-do-context';
+import type { ToDoRoom, ToDoTask } from '@/workflow/to-do-data';
+import { ToDoProgress } from '@/workflow/to-do-progress';
+import { ToDosProvider } from '@/workflow/to-dos-provider';
+
+export interface ShownTask extends Omit<ToDoTask, 'performance'> {
+  /** As it is stored: what looks done is safe on the device. */
+  readonly performance: WritableSignal<TaskPerformance>;
+}
+
+export interface ShownRoom extends Omit<ToDoRoom, 'tasks'> {
+  readonly tasks: ShownTask[];
+  /** All in it is done, so that it shows as one card. */
+  readonly complete: WritableSignal<boolean>;
+}
+
+/** The to-do list on screen. Every change is stored before it shows, and shown before it is sent. */
+@Injectable()
+export class ShownToDos {
+  private readonly common = inject(CommonUtils);
+  private readonly logger = inject(Logger);
+  private readonly progress = inject(ToDoProgress);
+  private readonly toDos = inject(ToDosProvider);
+
+  readonly rooms = signal<ShownRoom[]>([]);
+  /** The pro has tried to finish: fields that lack an answer say so. */
+  readonly submitted = signal(false);
+  context!: ToDoContext;
+  private readonly changes = new Queue();
+
+  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<void> {
+    this.context = context;
+    this.show(await this.progress.open(context, rooms));
+    this.send(this.toDos.syncNewMedia(context));
+  }
+
+  show(rooms: ToDoRoom[]): void {
+    this.rooms.set(
+      rooms.map((room) => ({
+        ...room,
+        tasks: room.tasks.map((task) => ({ ...task, performance: signal(task.performance ?? null) })),
+        complete: signal(false),
+      })),
+    );
+  }
+
+  /** Stores a new mark or what the fields hold now. Tells whether the device has kept it; if not, the pro is told. */
+  async storeToDosAndSyncJob(
+    task: ShownTask,
+    performance?: TaskPerformance,
+    force = false,
+  ): Promise<boolean> {
+    try {
+      // In turn, since each writes the whole answer.
+      await this.changes.add(async () => {
+        const marked = performance ?? task.performance();
+        await this.progress.storeToDo(this.context, { ...task, performance: marked });
+        task.performance.set(marked);
+      });
+    } catch (failure) {
+      void this.common.showError(failureText(failure) || 'Something went wrong.', 10000);
+      return false;
+    }
+    this.collapseCompleteRoom(this.rooms().find(({ tasks }) => tasks.includes(task))!);
+    this.send(this.toDos.syncAfterChange(this.context, force));
+    return true;
+  }
+
+  /** Opens up the rooms in which required answers are missing, and gives the tasks that lack them. */
+  showMissingAnswers(): ShownTask[] {
+    const rooms = this.rooms().filter((room) => !room.is_do_not_clean_room);
+    this.submitted.set(true);
+    return rooms.flatMap((room) => {
+      const missing = room.tasks.filter(lacksAnswer);
+      if (missing.length) room.complete.set(false);
+      return missing;
+    });
+  }
+
+  /** Without what belongs to the screen. */
+  asStored(): ToDoRoom[] {
+    return this.rooms().map(({ complete: _complete, tasks, ...room }) => ({
+      ...room,
+      tasks: tasks.map((task) => ({ ...task, performance: task.performance() })),
+    }));
+  }
+
+  private collapseCompleteRoom({ tasks, complete }: ShownRoom): void {
+    const todos = tasks.map(({ performance }) => ({ performance: performance() }));
+    if (roomTodosDone(todos) && !tasks.some(lacksAnswer)) complete.set(true);
+  }
+
+  /** What isn't sent now goes along later. */
+  private send(sending: Promise<void>): void {
+    sending.catch((failure) => this.logger.error(failure));
+  }
+}
+
+const lacksAnswer = ({ customFieldForm }: ShownTask) => !!customFieldForm?.invalid;
