@@ -107,7 +107,8 @@ const drawn: Record<string, string> = {
 };
 
 function draw(drawing: string): string {
-  const [, shape, colour = ''] = /^(.+?)(?:-(black|white|grey|red|dark-yellow|yellow|dero-green|green))?$/.exec(drawing)!;
+  const [, shape, colour = ''] =
+    /^(.+?)(?:-(black|white|grey|red|dark-yellow|yellow|dero-green|green))?$/.exec(drawing)!;
   const svg = drawn[shape] ?? readFileSync(`node_modules/ionicons/dist/svg/${shape}.svg`, 'utf8');
   const paint = colours[colour] ?? defaultColour;
   const [, width, height] = /viewBox="0 0 (\d+) (\d+)"/.exec(svg)!;

@@ -8,24 +8,23 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'job-note',
   imports: [DeroUiComponentsModule],
   template: `
-    @if (notes().length || formAnswers().length) {
-      <dero-row>
-        <dero-icon class="header-size" name="information-circle-outline" />
-        <dero-text title="Job Note" />
-      </dero-row>
-      <dero-card>
-        @if (notes()[0]; as note) {
-          <dero-row><dero-text [body]="note.text" checkLineBreaks /></dero-row>
+    <dero-row class="field-bottom-padding">
+      <dero-icon class="header-size" name="information-circle-outline" />
+      <dero-text title="Job Note" />
+    </dero-row>
+    <dero-card>
+      @if (notes()[0]; as note) {
+        <dero-row><dero-text [body]="note.text" checkLineBreaks /></dero-row>
+      }
+      @for (answer of answers(); track $index) {
+        <dero-row><dero-text [body]="answer.text" checkLineBreaks /></dero-row>
+        @if (answer.image) {
+          <dero-photo-note [src]="answer.image" />
         }
-        @for (answer of answers(); track $index) {
-          <dero-row><dero-text [body]="answer.text" checkLineBreaks /></dero-row>
-          @if (answer.image) {
-            <dero-photo-note [src]="answer.image" />
-          }
-        }
-      </dero-card>
-    }
+      }
+    </dero-card>
   `,
+  host: { '[hidden]': '!notes().length && !formAnswers().length' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JobNoteComponent {

@@ -10,8 +10,8 @@ import type { IssueKind } from './hosts/to-do-host';
   imports: [DeroUiComponentsModule, TitleCasePipe],
   template: `
     <dero-card>
-      <dero-row alignLastItemRight>
-        <dero-icon class="header-size" name="alert" />
+      <dero-row class="heading">
+        <dero-icon class="header-size" name="alert-circle" />
         <dero-text header="Log Issue" />
         @if (issues()) {
           <dero-text class="link" actionBody="Add Issue" (action)="logIssue.emit(undefined)" />
@@ -32,6 +32,15 @@ import type { IssueKind } from './hosts/to-do-host';
         }
       }
     </dero-card>
+  `,
+  styles: `
+    .heading {
+      display: flex;
+      align-items: center;
+    }
+    .heading .link {
+      margin-left: auto;
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
