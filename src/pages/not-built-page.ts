@@ -1,11 +1,17 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IonContent } from '@ionic/angular/ion-content';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Holds the place of the screens that are still to come. */
 @Component({
   selector: 'not-built-page',
-  imports: [IonContent],
-  template: `<ion-content><p>This screen is still to come.</p></ion-content>`,
+  imports: [DeroUiComponentsModule, TopNavComponent],
+  template: `
+    <app-scroll-wrapper [templateContent]="content" />
+    <ng-template #content>
+      <dero-top-nav title="Still to Come" canGoBack />
+    </ng-template>
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class NotBuiltPage {}

@@ -1,0 +1,115 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { test, top } from './test';
+
+const path = (page: Page) => new URL(page.url()).hash;
+const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
+const signedIn = (page: Page) => page.evaluate(() => !!localStorage.getItem('dero_token'));
+
+test('signs in from the start to the dashboard, and back out when the server refuses the token', async ({ app }) => {
+  const page = await app.visit('');
+  await button(page, 'Log In').click();
+  await button(page, 'Log In').click();
+  await top(page).getByText('Please enter a valid email').waitFor();
+  await top(page).getByText('Please enter a password').waitFor();
+
+  await top(page).getByLabel('Email').fill(app.email);
+  await top(page).getByLabel('Password').fill('wrong');
+  await button(page, 'Log In').click();
+  await top(page).getByText('The email and password you entered did not match our records.').waitFor();
+
+  await top(page).getByLabel('Password').fill('password');
+  await top(page).getByLabel('Password').press('Enter');
+  await page.waitForURL('**/#/dashboard');
+
+  await page.evaluate(() => localStorage.setItem('dero_token', 'expired'));
+  await page.reload();
+  await page.waitForURL('**/#/introduction');
+  expect(await page.evaluate(() => localStorage.length)).toBe(0);
+});
+
+test('signs in with the token of a link, also over another sign-in', async ({ app }) => {
+  const token = `${Buffer.from(app.email).toString('base64url')}.log-in`;
+  const page = await app.signIn(`login/${token}`);
+  await page.waitForURL('**/#/dashboard');
+
+  const stranger = await app.visit('login/unknown.log-in');
+  await top(stranger).getByText('did not match our records').waitFor();
+});
+
+test('sends a link for a new password once', async ({ app }) => {
+  const page = await app.visit('introduction');
+  await button(page, 'Log In').click();
+  await top(page).getByText('Forgot Password').click();
+  await top(page).getByLabel('Email').fill(app.email);
+  await button(page, 'Send Reset Password Email').click();
+  await top(page).getByText('Please Check Your Email').waitFor();
+
+  await page.goBack();
+  await page.waitForURL('**/#/login');
+});
+
+test('creates an account and welcomes the pro over the dashboard', async ({ app }) => {
+  const page = await app.visit('create-account', { viewport: { width: 1200, height: 900 } });
+  const fill = async (email: string) => {
+    await top(page).getByLabel('First Name').fill('Élise');
+    await top(page).getByLabel('Last Name').fill('Moreau');
+    await top(page).getByLabel('Email').fill(email);
+    await top(page).getByLabel('Password').fill('12345678');
+    await top(page).getByLabel('Yes I have existing clients').check();
+  };
+  await fill(app.email);
+  await button(page, 'Create Account').click();
+  await top(page).getByText('Please select an answer.').waitFor();
+  await top(page).getByLabel('Just me').check();
+  await button(page, 'Create Account').click();
+  await top(page).getByText('Thanks for Signing Up!').waitFor();
+
+  const { me, metadata } = await app.stored();
+  expect(me.profile.name).toBe('Élise Moreau');
+  expect(metadata.map(({ value }) => JSON.parse(value))).toEqual([
+    [
+      { question: 'Do you already have existing Clients you work with?', answer: 'yes' },
+      { question: 'What does your team look like?', answer: 'me' },
+    ],
+  ]);
+
+  // Covered by another screen, the result still knows its texts when the pro comes back.
+  await page.getByRole('navigation').getByText('Messages').click();
+  await page.waitForURL('**/#/messages');
+  await button(page, 'Back').click();
+  await top(page).getByText('Thanks for Signing Up!').waitFor();
+  await button(page, 'Go To Dashboard').click();
+  await page.waitForURL('**/#/dashboard');
+});
+
+test('leaves nobody signed in when the e-mail address is taken', async ({ app }) => {
+  await app.signIn();
+  const page = await app.visit(`create-account/${encodeURIComponent(app.email)}/token`);
+  expect(await top(page).getByLabel('Email').inputValue()).toBe(app.email);
+  await top(page).getByLabel('First Name').fill('Ana');
+  await top(page).getByLabel('Last Name').fill('Ruiz');
+  await top(page).getByLabel('Password').fill('12345678');
+  await top(page).getByLabel('No clients yet').check();
+  await button(page, 'Create Account').click();
+  await top(page).getByText('There is already an account under this email.').waitFor();
+  expect(await signedIn(page)).toBe(false);
+});
+
+test('opens to each visitor what is meant for them', async ({ app }) => {
+  const guest = await app.visit('jobs');
+  await guest.waitForURL('**/#/introduction');
+  await guest.goto(`${app.address}/#/success`);
+  await guest.waitForURL('**/#/introduction');
+
+  const pro = await app.signIn('login');
+  await pro.waitForURL('**/#/dashboard');
+  await pro.goto(`${app.address}/#/dero-homekeeper-app`);
+  await pro.waitForURL('**/#/dashboard');
+
+  app.email = `new${app.email}`;
+  const beginner = await app.signIn('dashboard', { variant: 'new' });
+  await beginner.goto(`${app.address}/#/website`);
+  await beginner.waitForURL('**/#/complete-your-register/my-website/existing_clients');
+  expect(path(beginner)).toContain('my-website');
+});
