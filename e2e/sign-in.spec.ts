@@ -2,18 +2,19 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { test, top } from './test';
 
-const path = (page: Page) => new URL(page.url()).hash;
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
 const signedIn = (page: Page) => page.evaluate(() => !!localStorage.getItem('dero_token'));
 
-test('signs in from the start to the dashboard, and back out when the server refuses the token', async ({ app }) => {
+test('signs in from the start to the dashboard, and back out when the server refuses the token', async ({
+  app,
+}) => {
   const page = await app.visit('');
   await button(page, 'Log In').click();
-  await button(page, 'Log In').click();
+  await page.locator('page-login').getByRole('button', { name: 'Log In' }).click();
   await top(page).getByText('Please enter a valid email').waitFor();
   await top(page).getByText('Please enter a password').waitFor();
 
-  await top(page).getByLabel('Email').fill(app.email);
+  await top(page).getByLabel('Email', { exact: true }).fill(app.email);
   await top(page).getByLabel('Password').fill('wrong');
   await button(page, 'Log In').click();
   await top(page).getByText('The email and password you entered did not match our records.').waitFor();
@@ -41,7 +42,7 @@ test('sends a link for a new password once', async ({ app }) => {
   const page = await app.visit('introduction');
   await button(page, 'Log In').click();
   await top(page).getByText('Forgot Password').click();
-  await top(page).getByLabel('Email').fill(app.email);
+  await top(page).getByLabel('Email', { exact: true }).fill(app.email);
   await button(page, 'Send Reset Password Email').click();
   await top(page).getByText('Please Check Your Email').waitFor();
 
@@ -54,7 +55,7 @@ test('creates an account and welcomes the pro over the dashboard', async ({ app 
   const fill = async (email: string) => {
     await top(page).getByLabel('First Name').fill('Élise');
     await top(page).getByLabel('Last Name').fill('Moreau');
-    await top(page).getByLabel('Email').fill(email);
+    await top(page).getByLabel('Email', { exact: true }).fill(email);
     await top(page).getByLabel('Password').fill('12345678');
     await top(page).getByLabel('Yes I have existing clients').check();
   };
@@ -86,7 +87,7 @@ test('creates an account and welcomes the pro over the dashboard', async ({ app 
 test('leaves nobody signed in when the e-mail address is taken', async ({ app }) => {
   await app.signIn();
   const page = await app.visit(`create-account/${encodeURIComponent(app.email)}/token`);
-  expect(await top(page).getByLabel('Email').inputValue()).toBe(app.email);
+  expect(await top(page).getByLabel('Email', { exact: true }).inputValue()).toBe(app.email);
   await top(page).getByLabel('First Name').fill('Ana');
   await top(page).getByLabel('Last Name').fill('Ruiz');
   await top(page).getByLabel('Password').fill('12345678');
@@ -107,9 +108,6 @@ test('opens to each visitor what is meant for them', async ({ app }) => {
   await pro.goto(`${app.address}/#/dero-homekeeper-app`);
   await pro.waitForURL('**/#/dashboard');
 
-  app.email = `new${app.email}`;
-  const beginner = await app.signIn('dashboard', { variant: 'new' });
-  await beginner.goto(`${app.address}/#/website`);
+  const beginner = await app.signIn('website', { variant: 'new' });
   await beginner.waitForURL('**/#/complete-your-register/my-website/existing_clients');
-  expect(path(beginner)).toContain('my-website');
 });
