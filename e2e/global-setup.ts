@@ -12,7 +12,7 @@ declare module 'vitest' {
 }
 
 export default async function setup({ provide }: TestProject) {
-  if (!existsSync('dist/index.html')) throw new Error('Build the application first: npx ng build');
+  if (!existsSync('dist/index.html')) throw new Error('Build the application first: npm run build');
   const server = await startServer(0);
   provide('address', `http://localhost:${(server.address() as AddressInfo).port}`);
   provide('browser', browserPath());

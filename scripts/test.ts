@@ -8,7 +8,7 @@ const CHECKS: { name: string; command: string; report?: string }[] = [
   { name: 'Lint', command: 'eslint .' },
   { name: 'Types', command: 'tsc -p tsconfig.node.json --noEmit && tsc -p tsconfig.spec.json --noEmit' },
   { name: 'Unit tests', command: 'ng test', report: 'test-results/unit.json' },
-  { name: 'Build', command: 'ng build' },
+  { name: 'Build', command: 'npm run build' },
   { name: 'End-to-end tests', command: 'npm run e2e', report: 'test-results/e2e.json' },
 ];
 

@@ -1,5 +1,5 @@
 import { Location } from '@angular/common';
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
 import { Keyboard } from '@capacitor/keyboard';
 import { SplashScreen } from '@capacitor/splash-screen';
 import { StatusBar, Style } from '@capacitor/status-bar';
@@ -13,7 +13,6 @@ import { Overlays } from '@/core/navigation/overlays';
 import { startCrashReports } from '@/core/platform/crash-reports';
 import { askTrackingPermission } from '@/core/platform/tracking-permission';
 import { OneSignalNotification } from '@/core/push/one-signal-notification';
-import { UpdateCheck } from '@/core/push/update-check';
 import { Auth } from '@/core/session/auth';
 import { Compliance } from '@/core/session/compliance';
 import { Me } from '@/core/session/me';
@@ -29,6 +28,7 @@ export class GlobalSubscriptions {
   private readonly compliance = inject(Compliance);
   private readonly device = inject(DeviceInfoProvider);
   private readonly events = inject(Events);
+  private readonly injector = inject(Injector);
   private readonly loadingBarHandler = inject(LoadingBarHandler);
   private readonly location = inject(Location);
   private readonly logger = inject(Logger);
@@ -39,7 +39,6 @@ export class GlobalSubscriptions {
   private readonly push = inject(OneSignalNotification);
   private readonly store = inject(RodeDuvoruv);
   private readonly unsentWork = inject(UnsentWork);
-  private readonly updateCheck = inject(UpdateCheck);
 
   subscribe(): void {
     void this.setUpPhone();
@@ -91,13 +90,17 @@ export class GlobalSubscriptions {
   }
 
   private async afterSignIn({ me }: Topics['auth:authenticated']): Promise<void> {
-    if (await this.updateCheck.shouldDisplayCheckUpdate()) await this.remindOfUpdate();
+    await this.remindOfUpdate();
     this.appState.fireCurrentState();
     await this.push.setUserIdentification(me.user.id, me.profile.email);
   }
 
   private async remindOfUpdate(): Promise<void> {
-    await this.updateCheck.updateLastDisplayedCheck();
+    // Its date library would weigh on the start.
+    const { UpdateCheck } = await import('@/core/push/update-check');
+    const updateCheck = this.injector.get(UpdateCheck);
+    if (!(await updateCheck.shouldDisplayCheckUpdate())) return;
+    await updateCheck.updateLastDisplayedCheck();
     const { default: component } = await import('@/pages/shared/check-for-updates/check-for-updates-page');
     await this.overlays.modal({ component });
   }

@@ -11,8 +11,8 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroSession } from '@/core/session/dero-session';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { fetchScreens } from './fetch-screens';
 import { GlobalSubscriptions } from './global-subscriptions';
+import { prepareOffline } from './prepare-offline';
 
 /** Holds all screens and, on wide windows, the menu beside them. It starts the application. */
 @Component({
@@ -42,7 +42,7 @@ export class RootScreen implements OnInit {
       this.outletInjector.setup(this.routerOutlet());
     } finally {
       const shown = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
-      shown.pipe(take(1)).subscribe(fetchScreens);
+      shown.pipe(take(1)).subscribe(prepareOffline);
       this.router.initialNavigation();
       // The phone keeps the link that started the application until somebody listens.
       void App.addListener('appUrlOpen', ({ url }) => this.openLink(url));

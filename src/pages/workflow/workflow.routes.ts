@@ -1,5 +1,7 @@
+import { lazyGuard } from '@/core/navigation/lazy-guard';
 import type { RouteEntry } from '@/core/navigation/route-entry';
-import { MWCanEnterGuard } from '@/workflow/mw-can-enter-guard';
+
+const mwCanEnter = lazyGuard(async () => (await import('@/workflow/mw-can-enter-guard')).MWCanEnterGuard);
 
 export const workflowRoutes: RouteEntry[] = [
   {
@@ -7,7 +9,7 @@ export const workflowRoutes: RouteEntry[] = [
     loadComponent: () => import('./location-warning/invalid-location-permission-page'),
   },
   { path: 'reschedule-cancel', loadComponent: () => import('./reschedule-cancel/reschedule-cancel-page') },
-  { path: 'to-dos', canActivate: [MWCanEnterGuard], loadComponent: () => import('./to-dos/to-dos-page') },
+  { path: 'to-dos', canActivate: [mwCanEnter], loadComponent: () => import('./to-dos/to-dos-page') },
   { path: 'learn-about-teams', loadComponent: () => import('./learn-about-teams/learn-about-teams-page') },
   { path: 'cancel-job', loadComponent: () => import('./cancel-job/mw-call-out-page') },
   {
@@ -27,27 +29,27 @@ export const workflowRoutes: RouteEntry[] = [
   { path: 'job-sync-problem', loadComponent: () => import('./job-sync-problem/job-sync-problem-page') },
   {
     path: 'finish-job',
-    canActivate: [MWCanEnterGuard],
+    canActivate: [mwCanEnter],
     loadComponent: () => import('./finish-job/finish-job-page'),
   },
   {
     path: 'ready-to-leave',
-    canActivate: [MWCanEnterGuard],
+    canActivate: [mwCanEnter],
     loadComponent: () => import('./ready-to-leave/ready-to-leave-page'),
   },
   {
     path: 'on-the-way',
-    canActivate: [MWCanEnterGuard],
+    canActivate: [mwCanEnter],
     loadComponent: () => import('./on-the-way/on-the-way-page'),
   },
   {
     path: 'arrived-at-job',
-    canActivate: [MWCanEnterGuard],
+    canActivate: [mwCanEnter],
     loadComponent: () => import('./arrived-at-job/arrived-at-job-page'),
   },
   {
     path: 'cant-access',
-    canActivate: [MWCanEnterGuard],
+    canActivate: [mwCanEnter],
     loadComponent: () => import('./cant-access/cant-access-page'),
   },
   {

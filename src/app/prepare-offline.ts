@@ -1,13 +1,22 @@
+import { isDevMode } from '@angular/core';
+import { Capacitor } from '@capacitor/core';
 import { jobsRoutes } from '@/pages/jobs/jobs.routes';
 import { workflowRoutes } from '@/pages/workflow/workflow.routes';
 import { routes } from './routes';
 
-/** Fetches all screens one after another while the device is idle, those first that a pro needs without a signal. */
-export async function fetchScreens(): Promise<void> {
+/**
+ * Makes every screen open without a connection. While the device is idle the screens are fetched one after
+ * another, those first that a pro needs at a client's home; then the service worker keeps all files.
+ */
+export async function prepareOffline(): Promise<void> {
   for (const { loadComponent } of [...workflowRoutes, ...jobsRoutes, ...routes]) {
     await idle();
     // A screen that can't be fetched now is fetched when it is opened.
     await Promise.resolve(loadComponent?.()).catch(() => undefined);
+  }
+  // A phone has the files already, and the development server has no worker.
+  if (!isDevMode() && !Capacitor.isNativePlatform()) {
+    await navigator.serviceWorker?.register('ngsw-worker.js').catch(() => undefined);
   }
 }
 
