@@ -26,7 +26,7 @@ test('signs in from the start to the dashboard, and back out when the server ref
   await page.evaluate(() => localStorage.setItem('dero_token', 'expired'));
   await page.reload();
   await page.waitForURL('**/#/introduction');
-  expect(await page.evaluate(() => localStorage.length)).toBe(0);
+  expect(await signedIn(page)).toBe(false);
 });
 
 test('signs in with the token of a link, also over another sign-in', async ({ app }) => {
