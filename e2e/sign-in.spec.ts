@@ -42,8 +42,9 @@ test('sends a link for a new password once', async ({ app }) => {
   const page = await app.visit('introduction');
   await button(page, 'Log In').click();
   await top(page).getByText('Forgot Password').click();
-  await top(page).getByLabel('Email', { exact: true }).fill(app.email);
-  await button(page, 'Send Reset Password Email').click();
+  const form = page.locator('forgot-password');
+  await form.getByLabel('Email', { exact: true }).fill(app.email);
+  await form.getByRole('button', { name: 'Send Reset Password Email' }).click();
   await top(page).getByText('Please Check Your Email').waitFor();
 
   await page.goBack();
