@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { StoredKey, StoredValues } from '@/core/store/stored-values';
 import { at } from '../local-server/clock';
-import { test, top, type App } from './test';
+import { tap, test, top, type App } from './test';
 
 /** The first job of the day: it starts in half an hour. */
 const JOB = 111;
@@ -187,12 +187,6 @@ async function arrive(app: App, place?: { latitude: number; longitude: number })
 const go = (page: Page, route: string) => page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
 
 const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
-
-async function tap(page: Page, name: string): Promise<void> {
-  const screen = top(page);
-  const options = { name, exact: true };
-  await screen.getByRole('button', options).or(screen.getByRole('link', options)).click();
-}
 
 const job = async (app: App) => (await app.stored()).jobs.find(({ id }) => id === JOB)!;
 

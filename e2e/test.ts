@@ -94,6 +94,13 @@ export function top(page: Page): Locator {
   return page.locator('.ion-page:not(.ion-page-hidden):visible').last();
 }
 
+/** Presses the button or link of that whole name on the screen or dialog on top. */
+export async function tap(page: Page, name: string | RegExp): Promise<void> {
+  const screen = top(page);
+  const options = { name, exact: true };
+  await screen.getByRole('button', options).or(screen.getByRole('link', options)).click();
+}
+
 /**
  * Waits until the service worker holds every file, so that the page opens without a connection.
  * Needs a context with `serviceWorkers: 'allow'`.
