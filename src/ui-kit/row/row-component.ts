@@ -4,7 +4,11 @@ import { booleanAttribute, ChangeDetectionStrategy, Component, input, OnInit } f
 @Component({
   selector: 'dero-row',
   template: `<ng-content />`,
-  host: { '[class.align-last-right]': 'lastItemRight', '[style.text-align]': 'textAlign' },
+  host: {
+    '[class.align-last-right]': 'lastItemRight',
+    '[style.text-align]': 'textAlign',
+    '[style.justify-content]': "textAlign === 'center' ? 'center' : null",
+  },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RowComponent implements OnInit {
