@@ -30,7 +30,7 @@ test('calls out of the job in progress for a reason', async ({ app }) => {
   await tap(page, 'Call Out');
   await tap(page, 'Call Out');
   await top(page).getByText('Please let your Client know why').waitFor();
-  await top(page).getByText('Why are you cancelling?').click();
+  await top(page).getByRole('combobox').click();
   await page.getByRole('option').first().click();
   await tap(page, 'Call Out');
   await top(page).getByText('Successfully Called Out').waitFor();
