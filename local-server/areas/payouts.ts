@@ -112,11 +112,10 @@ function balance(account: Account): PaymentBalance {
 
 const sum = (items: PaymentItem[]) => items.reduce((total, { job_data }) => total + job_data.total_amount, 0);
 
-/** What was earned before this week is paid on Friday. */
+/** Yesterday's and today's jobs can still be disputed: they wait for the payout after the next. */
 function nextAmount(account: Account): number {
-  const week = now().startOf('week').format('YYYY-MM-DD');
   const items = balance(account).payment_items.filter(
-    ({ job_data }) => find(account.jobs, job_data.id).date < week,
+    ({ job_data }) => find(account.jobs, job_data.id).date < day(-1),
   );
   return Math.max(0, sum(items));
 }
