@@ -1,0 +1,14 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+
+/** The large heading of a card, around those of its children that are marked `item`. */
+@Component({
+  selector: 'title-card',
+  template: `<div class="title-card"><ng-content select="[item]" /></div>`,
+  styles: `
+    .title-card {
+      font: bold 25px var(--font-heading);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TitleCard {}
