@@ -3,6 +3,8 @@ import { expect } from 'vitest';
 import { test, top } from './test';
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
+/** How many screens lie on each other. */
+const screens = (page: Page) => page.locator('ion-router-outlet > .ion-page').count();
 const signedIn = (page: Page) => page.evaluate(() => !!localStorage.getItem('dero_token'));
 
 test('signs in from the start to the dashboard, and back out when the server refuses the token', async ({
@@ -22,6 +24,7 @@ test('signs in from the start to the dashboard, and back out when the server ref
   await top(page).getByLabel('Password').fill('password');
   await top(page).getByLabel('Password').press('Enter');
   await page.waitForURL('**/#/dashboard');
+  await expect.poll(() => screens(page)).toBe(1);
 
   await page.evaluate(() => localStorage.setItem('dero_token', 'expired'));
   await page.reload();
@@ -100,9 +103,14 @@ test('leaves nobody signed in when the e-mail address is taken', async ({ app })
 
 test('opens to each visitor what is meant for them', async ({ app }) => {
   const guest = await app.visit('jobs');
-  await guest.waitForURL('**/#/introduction');
-  await guest.goto(`${app.address}/#/success`);
-  await guest.waitForURL('**/#/introduction');
+  await button(guest, 'Log In').click();
+  await guest.locator('page-login').waitFor();
+  // The first leads to "jobs" for want of parameters.
+  for (const route of ['success', 'dashboard']) {
+    await guest.goto(`${app.address}/#/${route}`);
+    await guest.waitForURL('**/#/introduction');
+    await expect.poll(() => screens(guest)).toBe(1);
+  }
 
   const pro = await app.signIn('login');
   await pro.waitForURL('**/#/dashboard');

@@ -7,7 +7,7 @@ const refusal = { request_id: 'web-7-42' };
 
 it.each<[unknown, string]>([
   ['as text', 'as text'],
-  [{ rejection: new Error('inner') }, 'inner'],
+  [{ rejection: { message: 'inner' } }, 'inner'],
   [{ error: { error: { message: 'No access', ...refusal } } }, 'No access: 42'],
   [new TimeoutError(), 'The current request is taking too long. Please try again in a moment'],
   [{ message: 'Taken', ...refusal }, 'Taken'],

@@ -4,15 +4,25 @@ import { jobsRoutes } from '@/pages/jobs/jobs.routes';
 import { workflowRoutes } from '@/pages/workflow/workflow.routes';
 import { routes } from './routes';
 
+/** What screens need besides their own code. */
+const companions = [
+  () => import('@/workflow/mw-can-enter-guard'),
+  () => import('@/workflow/sync-data-guard'),
+  () => import('@ionic/angular/modal-controller'),
+  () => import('@ionic/angular/alert-controller'),
+  () => import('@ionic/angular/toast-controller'),
+];
+
 /**
  * Makes every screen open without a connection. While the device is idle the screens are fetched one after
  * another, those first that a pro needs at a client's home; then the service worker keeps all files.
  */
 export async function prepareOffline(): Promise<void> {
-  for (const { loadComponent } of [...workflowRoutes, ...jobsRoutes, ...routes]) {
+  const screens = [...workflowRoutes, ...jobsRoutes, ...routes].map(({ loadComponent }) => loadComponent);
+  for (const fetch of [...companions, ...screens]) {
     await idle();
-    // A screen that can't be fetched now is fetched when it is opened.
-    await Promise.resolve(loadComponent?.()).catch(() => undefined);
+    // What can't be fetched now is fetched when it is needed.
+    await Promise.resolve(fetch?.()).catch(() => undefined);
   }
   // A phone has the files already, and the development server has no worker.
   if (!isDevMode() && !Capacitor.isNativePlatform()) {
