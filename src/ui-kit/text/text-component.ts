@@ -12,6 +12,7 @@ import { MatRipple } from '@angular/material/core';
 import { withCooldown } from '../cooldown';
 import { ParseTextPipe } from '../parse-text-pipe';
 import { Translation } from '../translation';
+import { MarkupDirective } from './markup-directive';
 
 const STYLE_CLASSES = {
   actionBody: 'action-body-inline',
@@ -37,7 +38,7 @@ const STRAY_BRACKET =
 /** Every text of the application. The input that carries the text names its style. */
 @Component({
   selector: 'dero-text',
-  imports: [MatRipple, ParseTextPipe],
+  imports: [MarkupDirective, MatRipple, ParseTextPipe],
   templateUrl: './text-component.html',
   // An input given as a plain attribute would also become the browser's tooltip.
   host: { '[attr.title]': 'null' },
