@@ -10,6 +10,7 @@ const TYPES: Record<string, string> = {
   '.jpg': 'image/jpeg',
   '.js': 'text/javascript',
   '.json': 'application/json',
+  '.mjs': 'text/javascript',
   '.mp4': 'video/mp4',
   '.png': 'image/png',
   '.svg': 'image/svg+xml',
@@ -17,7 +18,7 @@ const TYPES: Record<string, string> = {
   '.woff': 'font/woff',
   '.woff2': 'font/woff2',
 };
-const COMPRESSED = ['.css', '.html', '.js', '.json', '.svg', '.webmanifest'];
+const COMPRESSED = ['.css', '.html', '.js', '.json', '.mjs', '.svg', '.webmanifest'];
 
 export interface File {
   body: Buffer;

@@ -27,6 +27,7 @@ export const settings: Settings = {
   GOOGLE_MAPS_KEY: 'local',
   MAPBOX_URL: '',
   MAPBOX_KEY: 'local',
+  MAP_STYLE_URL: `${origin}maps/style.json`,
   FACEBOOK_PIXEL_ID: '',
   PIXEL_SCRIPT_URL: '',
   LOGGLY_TAG: 'rivu-vedu-cd-local',

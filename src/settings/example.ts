@@ -26,6 +26,7 @@ export const settings: Settings = {
   GOOGLE_MAPS_KEY: 'key',
   MAPBOX_URL: 'https://api.mapbox.com/',
   MAPBOX_KEY: 'pk.key.token',
+  MAP_STYLE_URL: 'https://tiles.example.com/styles/light/style.json?key=key',
   FACEBOOK_PIXEL_ID: '0000000000000000',
   PIXEL_SCRIPT_URL: 'https://pixel.example.com/events.js',
   LOGGLY_TAG: 'rivu-vedu-cd-production',

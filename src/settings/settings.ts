@@ -34,6 +34,8 @@ export interface Settings {
   /** Where the isochrone service is, ending in "/"; empty when the own server plays it. */
   MAPBOX_URL: string;
   MAPBOX_KEY: string;
+  /** Address of the style of all maps, with its key; without it their ground is grey. */
+  MAP_STYLE_URL: string;
   FACEBOOK_PIXEL_ID: string;
   /** Script that loads the advertising network's measurement pixel. */
   PIXEL_SCRIPT_URL: string;
