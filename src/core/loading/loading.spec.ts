@@ -17,6 +17,11 @@ describe('Loading', () => {
       return this.wait(10);
     }
 
+    @Loading({ behind: true })
+    async refresh(): Promise<void> {
+      await new Promise((resolve) => setTimeout(resolve, 10));
+    }
+
     @Loading()
     fail(): Promise<void> {
       throw new Error('at once');
@@ -54,6 +59,15 @@ describe('Loading', () => {
     await vi.advanceTimersByTimeAsync(5000);
     await expect(call).resolves.toBe('done');
     expect(raised()).toEqual(['open-loading-overlay', 'close-loading-overlay']);
+  });
+
+  it('shows the bars alone for what goes on behind the screen', async () => {
+    const call = new Screen().refresh();
+    expect(loadingBarsShown()).toBe(true);
+    await vi.advanceTimersByTimeAsync(10);
+    await call;
+    expect(loadingBarsShown()).toBe(false);
+    expect(raised()).toEqual([]);
   });
 
   it('closes a call that throws at once, and one that a navigation cleared', async () => {

@@ -11,9 +11,10 @@ export function clearStack(): void {
 
 /**
  * Shows the loading bars and disables the kit's buttons while the method runs, for at most `timeout` seconds.
- * Methods that run side by side or inside each other share the bars.
+ * Methods that run side by side or inside each other share the bars. With `behind` the pro goes on meanwhile:
+ * only the bars show.
  */
-export function Loading({ timeout = 20 } = {}) {
+export function Loading({ timeout = 20, behind = false } = {}) {
   return <This, Args extends unknown[], T>(
     _target: object,
     _name: string,
@@ -24,12 +25,12 @@ export function Loading({ timeout = 20 } = {}) {
       running.update((count) => count + 1);
       // The inner function turns a method that throws at once into one that fails.
       const result = (async () => method.apply(this, args))();
-      dispatchEvent(new Event('open-loading-overlay'));
+      if (!behind) dispatchEvent(new Event('open-loading-overlay'));
       let open = true;
       const close = () => {
         if (!open) return;
         open = false;
-        dispatchEvent(new Event('close-loading-overlay'));
+        if (!behind) dispatchEvent(new Event('close-loading-overlay'));
         running.update((count) => Math.max(0, count - 1));
       };
       const timer = setTimeout(close, timeout * 1000);
