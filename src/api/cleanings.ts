@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { RequestCache } from '@/core/store/request-cache';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { dayjs } from '@/utils/date-provider';
 import type {
@@ -175,6 +176,7 @@ const WEEKS_LIFETIME = 20 * 60 * 1000;
 /** The pro's timeline: weeks, job cards, what a job earned and what happened in it. */
 @Injectable({ providedIn: 'root' })
 export class Cleanings {
+  private readonly cache = inject(RequestCache);
   private readonly http = inject(HttpClient);
   private readonly store = inject(RodeDuvoruv);
 
@@ -190,7 +192,12 @@ export class Cleanings {
   }
 
   fetch(startDate: string, endDate: string): Promise<TimelineDay[]> {
-    return this.http.get(path`api/v1/ruzurozoro/timeline?start_date=${startDate}&end_date=${endDate}`);
+    return this.http.get(timeline(startDate, endDate));
+  }
+
+  /** The last answer to the same question, to be shown while a new one is on its way. */
+  lastFetched(startDate: string, endDate: string): Promise<TimelineDay[] | undefined> {
+    return this.cache.retrieve(timeline(startDate, endDate));
   }
 
   fetchCleaning(jobId: Id): Promise<TimelineCard> {
@@ -268,3 +275,6 @@ export class Cleanings {
     return this.http.post('api/v1/ruzurozoro/before-after-photos', body);
   }
 }
+
+const timeline = (startDate: string, endDate: string) =>
+  path`api/v1/ruzurozoro/timeline?start_date=${startDate}&end_date=${endDate}`;

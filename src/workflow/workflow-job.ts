@@ -50,6 +50,15 @@ export function isTooLateForJob(endTime: string): boolean {
   return dayjs().isAfter(parseDateTime(endTime).add(2, 'hour'));
 }
 
+/** Whether the home's next guest arrives on the day of the job. */
+export function hasSameDayCheckIn({
+  guest_reservation_data,
+  job,
+}: Pick<TimelineCard, 'guest_reservation_data' | 'job'>): boolean {
+  const date = guest_reservation_data?.next_guest_reservation?.check_in_date;
+  return !!date && dayjs(date).isSame(job.date, 'day');
+}
+
 export function parseJobData(
   card: TimelineCard,
   bookingNote: BookingNote[],
@@ -117,7 +126,7 @@ export function parseJobData(
     bookingNote,
     bookingFormAnswers,
     guest_reservation_data,
-    hasSameDayCheckIn: isSameDay(guest_reservation_data?.next_guest_reservation?.check_in_date, job.date),
+    hasSameDayCheckIn: hasSameDayCheckIn(card),
   };
 }
 
@@ -138,8 +147,4 @@ function parkingReimbursement(address: Partial<TimelineAddress>): string | undef
   const refunded = paid_parking === true && (parking_spot === 'paidlot' || parking_spot === 'meter');
   if (!refunded || !parking_pay_with) return undefined;
   return `Client will reimburse up to ${tcurrency(max_parking_cost)} ${PAY_WITH[parking_pay_with]}`;
-}
-
-function isSameDay(date: string | undefined, day: string): boolean {
-  return !!date && dayjs(date).isSame(day, 'day');
 }

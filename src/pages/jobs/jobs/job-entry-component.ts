@@ -1,0 +1,70 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { JobDelegation, TimelineCard } from '@/api/cleanings';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { TimePipe } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type Dayjs, parseDateTime } from '@/utils/date-provider';
+import { jobLength } from '@/utils/job-texts';
+import { hasSameDayCheckIn } from '@/workflow/workflow-job';
+import { jobLines } from './job-lines';
+
+const UNDOABLE = [
+  'ruzurozoro_cancelled',
+  'last_minute_call_out',
+  'call_out',
+  'auto_no_show',
+  'call_out_all_day',
+  'ruzurozoro_cancelled_no_fee',
+];
+
+/** A job in the list of its day, with the notices that concern it. */
+@Component({
+  selector: 'job-entry',
+  imports: [DeroUiComponentsModule, TimePipe],
+  templateUrl: './job-entry-component.html',
+  styleUrl: './job-entry-component.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class JobEntryComponent {
+  private readonly navController = inject(CustomNavController);
+
+  readonly card = input.required<TimelineCard>();
+  readonly now = input.required<Dayjs>();
+  /** The state of the pro's account. */
+  readonly hkState = input<string>();
+  /** Its letter on the map of the day, counted from 0, while there is a map. */
+  readonly letter = input<number>();
+  readonly action = output();
+
+  protected readonly length = computed(() => jobLength(this.card().job.duration_in_minutes));
+  protected readonly lines = computed(() => jobLines(this.card()));
+  protected readonly isTimeSensitiveJob = computed(() => hasSameDayCheckIn(this.card()));
+  protected readonly delegation = computed(() => delegationText(this.card().job_delegation_request));
+
+  protected readonly showUndoLink = computed(() => {
+    const { job, ruzurozoro_job } = this.card();
+    const start = parseDateTime(`${job.date} ${job.start_time}`);
+    return (
+      this.hkState() === 'active' &&
+      start.isAfter(this.now().add(29, 'minute')) &&
+      UNDOABLE.includes(ruzurozoro_job.performance ?? '')
+    );
+  });
+
+  protected redirToUndo(): void {
+    void this.navController.navigateForward(`undo-cancellation/${this.card().job.id}`);
+  }
+}
+
+function delegationText({ status, role, delegator, delegatee }: Partial<JobDelegation> = {}): string {
+  switch (`${status} ${role}`) {
+    case 'accepted delegatee':
+      return `Delegated from: ${delegator?.name}`;
+    case 'accepted delegator':
+      return `Delegated to  ${delegatee?.name}`;
+    case 'requested delegator':
+      return `Pending delegation${delegatee?.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
+    default:
+      return '';
+  }
+}

@@ -1,0 +1,68 @@
+import { inject, Injectable } from '@angular/core';
+import type { TimelineCard } from '@/api/cleanings';
+import type { Id } from '@/api/job-records';
+import { mwMoments } from '@/api/mw-moments';
+import type { Permissions } from '@/api/on-rails';
+import { helpCentre } from '@/core/help-centre';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { LocalSettings } from '@/core/store/local-settings';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import { sameJob } from '@/workflow/workflow-job';
+
+const ADDRESS_PENDING = {
+  header: 'Address Pending',
+  body: `Please check back later to see if a client has been found.  This is still considered a booked job at this time,
+        and is NOT cancelled.  This job is covered by Booking Protection,
+        which means we are trying to find the best client for you during this time.`,
+  learnMoreLink: helpCentre('pros/booking-protection'),
+  buttonText: 'Go to Jobs',
+  buttonRoute: 'jobs',
+};
+
+/** Leads from a job's card to its own screen, or to the work on site. */
+@Injectable({ providedIn: 'root' })
+export class JobOpener {
+  private readonly localSettings = inject(LocalSettings);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  /** Today's job opens for those only whose permissions can be asked for. */
+  async open(card: TimelineCard, permissions?: () => Promise<Permissions>): Promise<void> {
+    const { id, type } = card.job;
+    if (type === 'custom') {
+      this.localSettings.set('privateJobBackPage', 'jobs');
+      await this.navController.navigateForward(`private-job/${id}`);
+    } else if (card.card_type === 'past_cleaning') {
+      this.localSettings.set('pastJobBackPage', 'jobs');
+      await this.navController.navigateForward(`past-job/${id}`);
+    } else if (card.card_type === 'future_cleaning') {
+      this.localSettings.set('futureJobBackPage', 'jobs');
+      await this.navController.navigateForward('future-job', card);
+    } else if (card.card_type === 'booking_protection_cleaning') {
+      // Fails for a job that is gone.
+      await this.mwService.getJob(id);
+      await this.navController.navigateForward('success', ADDRESS_PENDING);
+    } else if (permissions) {
+      await this.goToMainWorkflow(id, permissions);
+    }
+  }
+
+  private async goToMainWorkflow(jobId: Id, permissions: () => Promise<Permissions>): Promise<void> {
+    try {
+      if (!(await permissions()).show_today_cleanings) return;
+      const job = await this.mwService.getJob(jobId);
+      await this.mwStore.setJob(job);
+      const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
+      if (await this.mwService.showNoticeIfOver(job, inProgress)) return;
+
+      void this.mwService.recordMoment(mwMoments.viewedJob, 'jobs', jobId);
+      const step = inProgress && (await this.mwStore.getRoute());
+      if (!step) this.localSettings.set('readyToLeaveBackPage', 'jobs');
+      await this.navController.navigateForward(step || 'ready-to-leave');
+    } catch (failure) {
+      await this.mwService.showErrorPage(failure);
+    }
+  }
+}

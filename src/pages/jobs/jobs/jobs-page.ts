@@ -1,0 +1,158 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Cleanings, type TimelineCard } from '@/api/cleanings';
+import { MySchedule, type ScheduleDay } from '@/api/my-schedule';
+import { OnRails, type Permissions } from '@/api/on-rails';
+import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppState } from '@/core/bus/app-state';
+import { failureText } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Me, type MeRecord } from '@/core/session/me';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs } from '@/utils/date-provider';
+import { CheckInGate } from '@/workflow/check-in-gate';
+import { DaySectionComponent } from './day-section-component';
+import { JobOpener } from './job-opener';
+import { JobsCalendarComponent } from './jobs-calendar-component';
+import { JobsWeek } from './jobs-week';
+
+const REFRESH_DELAY = 120000;
+
+/** The pro's jobs, a week at a time, and the way into each. */
+@Component({
+  selector: 'jobs-page',
+  imports: [
+    BottomNavComponent,
+    DaySectionComponent,
+    DeroUiComponentsModule,
+    JobsCalendarComponent,
+    PlaceholderLineComponent,
+    TopNavComponent,
+  ],
+  providers: [JobsWeek],
+  templateUrl: './jobs-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class JobsPage extends Timeout {
+  private readonly appState = inject(AppState);
+  private readonly checkInGate = inject(CheckInGate);
+  private readonly cleanings = inject(Cleanings);
+  private readonly commonUtils = inject(CommonUtils);
+  private readonly jobOpener = inject(JobOpener);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly mySchedule = inject(MySchedule);
+  private readonly navController = inject(CustomNavController);
+  private readonly onRails = inject(OnRails);
+  private readonly route = inject(ActivatedRoute).snapshot.paramMap;
+  private readonly store = inject(RodeDuvoruv);
+  protected readonly week = inject(JobsWeek);
+
+  /** The calendar begins anew with each. */
+  protected readonly entries = signal(0);
+  protected readonly now = signal(dayjs());
+  protected readonly isLimitedAccount = signal(false);
+  protected readonly profile = signal<MeRecord | undefined>(undefined);
+  private permissions?: Permissions;
+  private availability: ScheduleDay[] = [];
+  private weekToDisplay?: string;
+
+  override async ionViewWillEnter(): Promise<void> {
+    this.alreadyShowedOfflineOrTimeoutAlert = false;
+    this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
+    this.now.set(dayjs());
+    this.permissions = undefined;
+    this.entries.update((count) => count + 1);
+    this.loaded = true;
+    try {
+      const jobId = this.route.get('redirectJobId');
+      await (jobId ? this.redirectToJob(jobId) : this.fetchData());
+    } catch (failure) {
+      this.logger.error(failure, 'jobs-fetch');
+    }
+  }
+
+  ionViewWillLeave(): void {
+    this.loaded = true;
+    this.stopRepeating();
+  }
+
+  @Loading()
+  protected async onCardClicked(card: TimelineCard): Promise<void> {
+    // A tap may come before the first answer.
+    await this.jobOpener.open(card, async () => this.permissions ?? this.onRails.cleaningsPermissions());
+  }
+
+  @Loading()
+  protected async editAvailability(date: string): Promise<void> {
+    const isDay = (day: ScheduleDay) => day.date === date;
+    const [year, month] = date.split('-').map(Number);
+    const day =
+      this.availability.find(isDay) ??
+      (await this.mySchedule.fetchMonthAvailability(month, year)).find(isDay);
+    await this.navController.navigateForward('edit-schedule', day);
+  }
+
+  protected goToCalendarPage(): void {
+    const calendarUrl = this.profile()?.custom_fields?.calendar_url;
+    void this.navController.navigateForward('export-calendar', { calendarUrl });
+  }
+
+  protected showMapFailure(failure: unknown): void {
+    console.error(failure);
+    if (this.isActive) void this.commonUtils.showError(failureText(failure), 10000);
+  }
+
+  private async redirectToJob(jobId: string): Promise<void> {
+    await this.jobOpener.open(await this.cleanings.fetchCleaning(Number(jobId)));
+  }
+
+  private async fetchData(): Promise<void> {
+    if (!(await this.appState.isOnline())) {
+      this.alreadyShowedOfflineOrTimeoutAlert = true;
+      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'jobs', this.retrySubject);
+      return;
+    }
+    const today = dayjs();
+    const nextMonth = today.add(1, 'month');
+    const [current, next, weeks] = await Promise.all([
+      this.mySchedule.fetchMonthAvailability(today.month() + 1, today.year(), 'current-month'),
+      this.mySchedule.fetchMonthAvailability(nextMonth.month() + 1, nextMonth.year(), 'next-month'),
+      this.cleanings.weeksDropdown(),
+    ]);
+    this.availability = [...current, ...next];
+    this.weekToDisplay ??= weeks.find(({ name }) => name === 'This Week')!.start_date;
+    this.localSettings.set('jobsStartDate', this.weekToDisplay);
+    this.whileShown(REFRESH_DELAY, () => this.refresh());
+    await this.refresh();
+    this.successPageLoad.next(true);
+  }
+
+  private async refresh(): Promise<void> {
+    this.now.set(dayjs());
+    this.permissions = await this.onRails.cleaningsPermissions();
+    if (!this.checkInGate.isDue(this.permissions)) {
+      void this.checkHkState();
+    } else if (this.isActive) {
+      await this.navController.navigateRoot('check-in');
+    }
+  }
+
+  private async checkHkState(): Promise<void> {
+    let me = await this.store.retrieve('me');
+    if (!me) {
+      me = await this.me.fetchWithoutCache();
+      await this.store.save('me', me);
+    }
+    this.profile.set(me);
+  }
+}

@@ -1,0 +1,86 @@
+import { TestBed } from '@angular/core/testing';
+import { firstValueFrom, Subject } from 'rxjs';
+import { Cleanings, type TimelineDay } from '@/api/cleanings';
+import { ConnectionError } from '@/core/gateway/failure';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { JobCompletion } from '@/workflow/job-completion';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import { JobsWeek } from './jobs-week';
+
+describe('JobsWeek', () => {
+  const days = (...cards: object[]) => [{ date: '2026-05-13', cards }] as unknown as TimelineDay[];
+  const job = (id: number, card_type = 'future_cleaning') => ({ card_type, job: { id } });
+  const ids = () => week.upcomingCleanings().flatMap(({ cards }) => cards.map((card) => card.job.id));
+  const thisWeek = { startWeekDate: '2026-05-10', selectedDate: '2026-05-13' };
+
+  const cleanings = { fetch: vi.fn(), lastFetched: vi.fn(), getCalendarJobCounts: vi.fn() };
+  const dismiss = vi.fn();
+  const commonUtils = { showLoading: vi.fn(async () => ({ dismiss })) };
+  const mwStore = { getJobId: vi.fn(), getSyncDataOf: vi.fn(), changeSyncData: vi.fn(), clearStore: vi.fn() };
+  const completion = { openForJobInProgress: vi.fn() };
+  let week: JobsWeek;
+
+  beforeEach(() => {
+    vi.resetAllMocks();
+    commonUtils.showLoading.mockResolvedValue({ dismiss });
+    TestBed.configureTestingModule({
+      providers: [
+        JobsWeek,
+        { provide: Cleanings, useValue: cleanings },
+        { provide: CommonUtils, useValue: commonUtils },
+        { provide: JobCompletion, useValue: completion },
+        { provide: MWService, useValue: { buildErrorAlert: async () => 'You are offline.' } },
+        { provide: MWStore, useValue: mwStore },
+      ],
+    });
+    week = TestBed.inject(JobsWeek);
+  });
+
+  it('keeps late answers out of the week and the month chosen since', async () => {
+    const late = new Subject<TimelineDay[]>();
+    cleanings.fetch.mockReturnValueOnce(firstValueFrom(late)).mockResolvedValueOnce(days(job(2)));
+    cleanings.getCalendarJobCounts
+      .mockReturnValueOnce(firstValueFrom(late))
+      .mockResolvedValueOnce({ now: 1 });
+    const period = { startDate: '', endDate: '' };
+    const first = [week.chooseWeek({ ...thisWeek }), week.changePeriod({ ...period })];
+    await Promise.all([week.chooseWeek({ ...thisWeek }), week.changePeriod({ ...period })]);
+    late.next(days(job(1)));
+    await Promise.all(first);
+    expect([ids(), week.calendarJobCounts()]).toEqual([[2], { now: 1 }]);
+  });
+
+  it('shows what is known of a week at once, and the pro waits for the first answer only', async () => {
+    const fresh = new Subject<TimelineDay[]>();
+    cleanings.lastFetched.mockResolvedValueOnce(days(job(1)));
+    cleanings.fetch.mockReturnValueOnce(firstValueFrom(fresh)).mockRejectedValueOnce(new ConnectionError());
+    const choosing = week.chooseWeek(thisWeek);
+    await vi.waitFor(() => expect(ids()).toEqual([1]));
+    fresh.next(days(job(2)));
+    await choosing;
+    expect(ids()).toEqual([2]);
+    expect(commonUtils.showLoading).not.toHaveBeenCalled();
+
+    await week.chooseWeek({ startWeekDate: '2026-05-17', selectedDate: '2026-05-17' });
+    expect(week.error()).toBe('You are offline.');
+    expect(dismiss).toHaveBeenCalledOnce();
+    // A week fetched before is neither asked for again nor in the way of the message.
+    await week.chooseWeek(thisWeek);
+    expect([ids(), week.error(), cleanings.fetch.mock.calls.length]).toEqual([[2], '', 2]);
+  });
+
+  it.each([
+    ['sends the work of a job that is past', 7, {}, [1, 0]],
+    ['forgets a past job without any work', 7, undefined, [0, 1]],
+    ['leaves another job alone', 8, {}, [0, 0]],
+  ])('%s', async (_, jobId, record, calls) => {
+    mwStore.getJobId.mockResolvedValue(jobId);
+    mwStore.getSyncDataOf.mockResolvedValue(record);
+    cleanings.fetch.mockResolvedValue(days(job(7, 'past_cleaning')));
+    await week.chooseWeek(thisWeek);
+    await new Promise((resolve) => setTimeout(resolve));
+    const { openForJobInProgress } = completion;
+    expect([openForJobInProgress, mwStore.clearStore].map(({ mock }) => mock.calls.length)).toEqual(calls);
+  });
+});

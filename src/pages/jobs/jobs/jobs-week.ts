@@ -1,0 +1,102 @@
+import { computed, inject, Injectable, signal } from '@angular/core';
+import { Cleanings, type TimelineDay } from '@/api/cleanings';
+import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
+import { dayjs } from '@/utils/date-provider';
+import { JobCompletion } from '@/workflow/job-completion';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import { sameJob } from '@/workflow/workflow-job';
+import type { CalendarPeriod, CalendarWeek } from './jobs-calendar-component';
+
+/** What the calendar and the list of the jobs screen show: the month's counts and the chosen week's jobs. */
+@Injectable()
+export class JobsWeek {
+  private readonly cleanings = inject(Cleanings);
+  private readonly commonUtils = inject(CommonUtils);
+  private readonly jobCompletion = inject(JobCompletion);
+  private readonly logger = inject(Logger);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+
+  readonly calendarJobCounts = signal<Record<string, number>>({});
+  /** Why the chosen week can't be shown. */
+  readonly error = signal('');
+  /** Undefined until the first answer. */
+  private readonly fetchedCleanings = signal<TimelineDay[] | undefined>(undefined);
+  private readonly firstDate = signal('');
+  /** By the first day of their week. */
+  private readonly cleaningsCache = new Map<string, TimelineDay[]>();
+  private period?: CalendarPeriod;
+  private week?: CalendarWeek;
+
+  readonly hasJobs = computed(() => this.fetchedCleanings()?.some(({ cards }) => cards.length) ?? true);
+  readonly upcomingCleanings = computed(() => {
+    const first = this.firstDate();
+    const last = daysAfter(first, 7);
+    return this.fetchedCleanings()?.filter(({ date }) => date >= first && date <= last) ?? [];
+  });
+
+  @Loading({ behind: true })
+  async changePeriod(period: CalendarPeriod): Promise<void> {
+    this.period = period;
+    this.cleaningsCache.clear();
+    const counts = await this.cleanings.getCalendarJobCounts(period.startDate, period.endDate);
+    if (this.period === period) this.calendarJobCounts.set(counts);
+  }
+
+  /** Lists the chosen week's jobs from a day on. */
+  listFrom(date: string): void {
+    this.firstDate.set(date);
+  }
+
+  /** What is known of the week shows at once; only a pro who sees nothing yet has to wait for the answer. */
+  @Loading({ behind: true })
+  async chooseWeek(week: CalendarWeek): Promise<void> {
+    this.week = week;
+    this.error.set('');
+    this.listFrom(week.selectedDate);
+    // The pro may choose another week at any time.
+    const isChosen = () => this.week === week;
+    const start = week.startWeekDate;
+    const end = daysAfter(start, 7);
+    const cached = this.cleaningsCache.get(start);
+    const known = cached ?? (await this.cleanings.lastFetched(start, end));
+    if (known && isChosen()) this.fetchedCleanings.set(known);
+    const overlay = known ? undefined : await this.commonUtils.showLoading();
+    try {
+      const days = cached ?? (await this.cleanings.fetch(start, end));
+      this.cleaningsCache.set(start, days);
+      if (!isChosen()) return;
+      this.fetchedCleanings.set(days);
+      void this.checkIfPastJobNeedsSyncing();
+    } catch (failure) {
+      this.logger.error(failure);
+      if (isChosen() && !known) this.error.set(await this.mwService.buildErrorAlert(failure));
+    } finally {
+      await overlay?.dismiss();
+    }
+  }
+
+  retry(): void {
+    if (this.week) void this.chooseWeek(this.week);
+  }
+
+  /** The server has closed the job in progress: its work is sent as that of a past job. */
+  private async checkIfPastJobNeedsSyncing(): Promise<void> {
+    const jobId = await this.mwStore.getJobId();
+    const isPast = this.upcomingCleanings()
+      .flatMap(({ cards }) => cards)
+      .some(({ card_type, job }) => card_type === 'past_cleaning' && sameJob(job.id, jobId));
+    if (!jobId || !isPast) return;
+    if (await this.mwStore.getSyncDataOf(jobId)) {
+      await this.mwStore.changeSyncData(jobId, (record) => ({ ...record, pastJobNeedsSyncing: true }));
+      await this.jobCompletion.openForJobInProgress();
+    } else {
+      await this.mwStore.clearStore();
+    }
+  }
+}
+
+const daysAfter = (date: string, days: number) => dayjs(date).add(days, 'day').format('YYYY-MM-DD');
