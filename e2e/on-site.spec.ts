@@ -16,7 +16,7 @@ test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   await slide(page, "I'm Inside - Start Job");
   await page.waitForURL('**/#/to-dos');
 
-  expect(await moments(app)).toEqual(['on_the_way', 'arrived_at_home']);
+  expect(await moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']);
   expect(await read(page, 'syncData')).toMatchObject({
     shouldSync: false,
     data: { moments: [{ moment: 'start', source: 'arrived-at-job' }] },
@@ -76,7 +76,13 @@ test('waits at a closed door until the job may be cancelled', async ({ app }) =>
   await top(page).getByText('Starting at 8:49am').waitFor();
   await tap(page, 'I Could Not Access the Home');
   await top(page).getByText('Job Cancelled').waitFor();
-  expect(await moments(app)).toEqual(['on_the_way', 'arrived_at_home', 'initiated_no_access', 'no_access']);
+  expect(await moments(app)).toEqual([
+    'viewed_cleaning',
+    'on_the_way',
+    'arrived_at_home',
+    'initiated_no_access',
+    'no_access',
+  ]);
   expect(await read(page, 'jobId')).toBeUndefined();
 });
 
@@ -126,7 +132,7 @@ test('completes a job that ends early and far from the client', async ({ app }) 
     status: 'completed',
     report: { job_rating: 3, did_to_dos: 'no_client_asked_other_things', left_early: false },
   });
-  expect((await moments(app)).slice(2, 8)).toEqual([
+  expect((await moments(app)).slice(3, 9)).toEqual([
     'started_far_from_home',
     'left_early_happy',
     'try_gps_far_from_home',
@@ -154,25 +160,14 @@ test('takes a photo of the place where the position doesn’t help', async ({ ap
   expect(record?.data.moments.at(-1)?.moment).toBe('take_location_photo_page');
 });
 
-/** Opens the job that the pro is to leave for, as the list of jobs does it. */
+/** Opens the job that the pro is to leave for from the list of jobs; without a place the pro is at its door. */
 async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
   const { jobs, addresses } = await app.stored();
-  const { address_id, date, start_time } = jobs.find(({ id }) => id === JOB)!;
-  const home = addresses.find(({ id }) => id === address_id)!;
+  const home = addresses.find(({ id }) => id === jobs.find(({ id }) => id === JOB)?.address_id)!;
   const geolocation = place ?? { latitude: home.latitude, longitude: home.longitude };
-  const page = await app.signIn('exit-job', { geolocation });
-  await top(page).getByText('Resume Job').waitFor();
-  await write(page, {
-    job: {
-      id: JOB,
-      client: 'Dana',
-      startTime: `${date} ${start_time}`,
-      endTime: `${date} 12:00`,
-      routeAddress: home.address,
-    },
-    phoneNumber: '2015550100',
-  });
-  await go(page, 'ready-to-leave');
+  const page = await app.signIn('jobs', { geolocation });
+  await top(page).getByText('Dana W.').click();
+  await top(page).getByText('Ready to Leave').waitFor();
   return page;
 }
 
