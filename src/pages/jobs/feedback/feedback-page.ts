@@ -1,0 +1,51 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { Dashboard, type DashboardHighlights } from '@/api/dashboard';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Timeout } from '@/core/loading/timeout';
+import { Me, type Metrics, type Streaks } from '@/core/session/me';
+import { RoundWholeNumberPipe } from '@/pipes/round-whole-number-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { ScoreCardComponent } from './score-card-component';
+
+/** The pro's scores with the figures behind them. */
+@Component({
+  selector: 'page-feedback',
+  imports: [
+    DeroUiComponentsModule,
+    PlaceholderLineComponent,
+    RoundWholeNumberPipe,
+    ScoreCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './feedback-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class FeedbackPage extends Timeout {
+  private readonly dashboard = inject(Dashboard);
+  private readonly me = inject(Me);
+
+  protected readonly highlights = signal<DashboardHighlights>({});
+  protected readonly metricsFeedback = signal<Metrics | undefined>(undefined);
+  protected readonly streaksFeedback = signal<Streaks | undefined>(undefined);
+
+  /** A score of 0 counts as none. */
+  protected readonly qualityScore = computed(
+    () => this.highlights().dashboard_highlight_score?.quality_score || undefined,
+  );
+  protected readonly reliabilityScore = computed(
+    () => this.highlights().dashboard_highlight_score?.reliability_score || undefined,
+  );
+  protected readonly bookability = computed(() => this.highlights().bookability_scores ?? {});
+
+  override async ionViewWillEnter(): Promise<void> {
+    try {
+      this.highlights.set(await this.dashboard.getHighlights());
+      this.metricsFeedback.set(await this.me.getMetricsData());
+      this.streaksFeedback.set(await this.me.getStreaksData());
+      this.loaded = true;
+    } catch (failure) {
+      await this.timeoutHandler(failure);
+    }
+  }
+}

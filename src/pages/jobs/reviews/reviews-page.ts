@@ -1,0 +1,60 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { type Review, Reviews } from '@/api/reviews';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { failureText } from '@/core/gateway/failure';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { Me } from '@/core/session/me';
+import { DeroAbbreviateLastName } from '@/pipes/dero-abbreviate-last-name';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** What clients wrote about the pro's team, and which of it the pro's website shows. */
+@Component({
+  selector: 'reviews',
+  imports: [DeroAbbreviateLastName, DeroDatePipe, DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './reviews-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ReviewsPage extends Timeout {
+  private readonly me = inject(Me);
+  private readonly reviews = inject(Reviews);
+
+  protected readonly reviewsData = signal<Review[]>([]);
+  protected readonly savingText = signal('All Changes Saved.');
+  protected readonly errorMessage = signal('');
+  private teamId = 0;
+
+  protected readonly boxes = [{ viewValue: 'Show on my Website', value: true }];
+
+  @Loading()
+  override async ionViewWillEnter(): Promise<void> {
+    try {
+      this.teamId = (await this.me.fetchWithoutCache()).main_team.id;
+      this.reviewsData.set(await this.reviews.getReviews(this.teamId));
+      this.loaded = true;
+    } catch (failure) {
+      await this.timeoutHandler(failure);
+    }
+  }
+
+  protected async changeVisibility(id: number, visible: boolean): Promise<void> {
+    this.show(id, visible);
+    this.savingText.set('Saving Changes...');
+    this.errorMessage.set('');
+    try {
+      await this.reviews.changeReviewVisibility(this.teamId, id, visible);
+      this.savingText.set('All Changes Saved.');
+    } catch (failure) {
+      this.show(id, !visible);
+      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+      this.savingText.set('');
+    }
+  }
+
+  private show(id: number, visible_on_web: boolean): void {
+    this.reviewsData.update((reviews) =>
+      reviews.map((review) => (review.id === id ? { ...review, visible_on_web } : review)),
+    );
+  }
+}
