@@ -36,7 +36,7 @@ export const settings: Settings = {
   TRANSLATION_KEY: '',
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
-  AGREEMENT_URL: `${origin}legal/service-provider/`,
+  AGREEMENT_URL: `${origin}legal/service-provider.html`,
   INTRODUCTION_VIDEOS: {
     existingClients: `${origin}videos/introduction.mp4`,
     newClients: `${origin}videos/introduction.mp4`,

@@ -12,10 +12,15 @@ export class Compliance {
   private readonly navController = inject(CustomNavController);
   private readonly overlays = inject(Overlays);
 
+  /** The start and the dashboard may ask at the same moment. */
+  private isOpen = false;
+
   handleCertificationStatus(status?: string | null): void {
-    if (this.location.path().includes('active-in-community')) return;
+    if (this.isOpen || this.location.path().includes('active-in-community')) return;
     const postponed = !!this.localSettings.get('complianceAlert');
-    if (status === 'overdue' || (status === 'needed' && !postponed)) void this.show(status === 'needed');
+    if (status !== 'overdue' && (status !== 'needed' || postponed)) return;
+    this.isOpen = true;
+    void this.show(status === 'needed').finally(() => (this.isOpen = false));
   }
 
   private async show(canWait: boolean): Promise<void> {
@@ -29,7 +34,7 @@ export class Compliance {
       role: 'confirm',
       handler: () => void this.navController.navigateRoot('active-in-community'),
     };
-    await this.overlays.alert({
+    const alert = await this.overlays.alert({
       header: 'Compliance',
       subHeader: 'Missing Compliance Certification',
       message: 'Please complete the required steps to receive your certification.',
@@ -37,5 +42,6 @@ export class Compliance {
       mode: 'ios',
       backdropDismiss: false,
     });
+    await alert.onDidDismiss();
   }
 }
