@@ -27,6 +27,7 @@ const names = `
   star-dero-green star-yellow stopwatch-outline time time-outline timer trash-black trash-outline trash-white
   volume-high-outline-white
   call person star-green star-grey videocam warning
+  finger-print id-card location shield-checkmark
   add-circle-outline-green calendar-outline-green grid-outline-green menu-outline-green
   bed desktop restaurant shirt star-dark-yellow tv water
 `;

@@ -1,19 +1,13 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
 import { FormatDateTitlePipe } from '@/pipes/format-date-title-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** The head of a job's card: day, time and client, with a line of the card's own under the client. */
 @Component({
   selector: 'job-summary',
-  imports: [DeroUiComponentsModule, FormatDateTitlePipe],
+  imports: [DeroUiComponentsModule, FormatDateTitlePipe, JobColumnsComponent],
   templateUrl: './job-summary-component.html',
-  styles: `
-    .columns {
-      display: grid;
-      grid-template-columns: 1fr 28px 2fr;
-      gap: 6px;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JobSummaryComponent {

@@ -1,9 +1,12 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
 export const jobsRoutes: RouteEntry[] = [
-  { path: 'check-in-call-out', loadComponent: () => import('../not-built-page') },
-  { path: 'check-in', loadComponent: () => import('../not-built-page') },
-  { path: 'check-in-learn-about-teams', loadComponent: () => import('../not-built-page') },
+  { path: 'check-in-call-out', loadComponent: () => import('./check-in-call-out/check-in-call-out-page') },
+  { path: 'check-in', loadComponent: () => import('./check-in/check-in-page') },
+  {
+    path: 'check-in-learn-about-teams',
+    loadComponent: () => import('./check-in-learn-about-teams/check-in-learn-about-teams-page'),
+  },
   { path: 'dashboard', syncData: true, loadComponent: () => import('./dashboard/dashboard-page') },
   { path: 'export-calendar', loadComponent: () => import('../not-built-page') },
   { path: 'future-job', loadComponent: () => import('../not-built-page') },

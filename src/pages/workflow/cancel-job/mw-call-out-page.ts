@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { FormControl, Validators } from '@angular/forms';
 import type { TimelineCard } from '@/api/cleanings';
-import { ServerData } from '@/api/server-data';
+import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
 import { JobSummaryComponent } from '@/components/job-summary/job-summary-component';
 import { PassingMessage } from '@/components/passing-message';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
@@ -12,7 +12,6 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { performanceText } from '@/pipes/performance-text-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import type { SelectItem } from '@/ui-kit/select/select-item';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -32,7 +31,7 @@ interface JobToCancel {
 /** Cancels on a client for a stated reason. */
 @Component({
   selector: 'mw-call-out-page',
-  imports: [DeroUiComponentsModule, JobSummaryComponent, ReactiveFormsModule, TopNavComponent],
+  imports: [CancelReasonComponent, DeroUiComponentsModule, JobSummaryComponent, TopNavComponent],
   templateUrl: './mw-call-out-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -41,12 +40,9 @@ export default class MWCallOutPage {
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly serverData = inject(ServerData);
 
   protected readonly cancelReason = new FormControl<number | null>(null, Validators.required);
   protected readonly submitted = signal(false);
-  protected readonly loadError = signal('');
-  protected readonly reasons = signal<SelectItem<number>[]>([]);
   protected readonly error = new PassingMessage();
   protected readonly isFutureJob = signal(false);
   protected readonly job = signal<JobToCancel | undefined>(undefined);
@@ -62,18 +58,6 @@ export default class MWCallOutPage {
     const job = await this.mwStore.getJob();
     this.isFutureJob.set(!!card);
     this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
-    await this.loadReasons();
-  }
-
-  @Loading()
-  protected async loadReasons(): Promise<void> {
-    this.loadError.set('');
-    try {
-      const reasons = await this.serverData.cancelReasons(true);
-      this.reasons.set(reasons.map(({ title, id }) => ({ viewValue: title, value: id })));
-    } catch (failure) {
-      this.loadError.set(await this.mwService.buildErrorAlert(failure));
-    }
   }
 
   protected readonly cancel = () => this.send();

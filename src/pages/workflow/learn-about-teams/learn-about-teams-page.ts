@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { TimelineCard } from '@/api/cleanings';
+import { DelegateInsteadComponent } from '@/components/delegation/delegate-instead-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
@@ -18,7 +19,7 @@ interface JobToDrop {
 /** Offers a pro who wants to drop a job to give it to a team member instead. */
 @Component({
   selector: 'learn-about-teams-page',
-  imports: [DeroUiComponentsModule, TopNavComponent],
+  imports: [DelegateInsteadComponent, DeroUiComponentsModule, TopNavComponent],
   templateUrl: './learn-about-teams-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -36,23 +37,6 @@ export default class LearnAboutTeamsPage {
     const fee = this.job()?.callOutFee;
     return fee ? `Call Out (${tcurrency(fee)} Client Fee)` : 'Cancel Job';
   });
-  protected readonly points = [
-    {
-      icon: 'flash',
-      header: 'Takes Just a Few Minutes',
-      text: 'The person you send it to just has to fill out some basic info.',
-    },
-    {
-      icon: 'cash',
-      header: 'Avoid Client Fees',
-      text: 'Avoiding client fees is the biggest factor in earning more.',
-    },
-    {
-      icon: 'happy',
-      header: 'Keep Your Clients Happy',
-      text: 'Keep a strong relationship with your Clients by never cancelling.',
-    },
-  ];
 
   async ionViewWillEnter(): Promise<void> {
     if (this.job()) return;

@@ -1,0 +1,117 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import type { TimelineDay } from '@/api/cleanings';
+import { tap, test, top } from './test';
+
+const CONFIRM = 'I Will Go to All My Jobs Today';
+
+test('confirms the day’s jobs, but not those of a list left open overnight', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  const sent = confirmations(page);
+  await page.route(
+    '**/timeline?*',
+    async (route) => {
+      const days: TimelineDay[] = await (await route.fetch()).json();
+      for (const { job } of days[0].cards) job.date = '2026-05-12';
+      await route.fulfill({ json: days });
+    },
+    { times: 1 },
+  );
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await tap(page, CONFIRM);
+  await page.waitForResponse('**/timeline?*');
+  await top(page).getByText('Zip: 07302').waitFor();
+  expect(sent).toEqual([]);
+
+  await tap(page, CONFIRM);
+  await top(page).getByText('Checked in for Work').waitFor();
+  expect(sent).toMatchObject([{ job_ids: [111, 112], cancellation_reason_id: null }]);
+  await tap(page, 'Ok');
+  await top(page).getByText('Balance').waitFor();
+});
+
+test('calls out of the ticked jobs alone', async ({ app }) => {
+  const page = await app.signIn('check-in', { variant: 'checkin' });
+  const sent = confirmations(page);
+  await tap(page, 'Call Out');
+  await top(page).getByText('Delegate Jobs Instead?').waitFor();
+  await tap(page, 'Call Out');
+  await tap(page, 'Call Out');
+  await top(page).getByText('Please select jobs to call out, or go back and check in.').waitFor();
+  await top(page).getByRole('checkbox', { name: '6:30pm Samuel O.' }).check();
+  await tap(page, 'Call Out');
+  await top(page).getByText('Please select a reason').waitFor();
+  expect(sent).toEqual([]);
+
+  await top(page).getByRole('combobox').click();
+  await page.getByRole('option', { name: 'Car trouble' }).click();
+  await tap(page, 'Call Out');
+  await top(page).getByText('You Successfully Called Out').waitFor();
+  expect(sent).toMatchObject([{ job_ids: [111], cancellation_reason_id: 2 }]);
+});
+
+test('shows no jobs to confirm when they can’t be read', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  await page.route('**/timeline?*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
+  await page.evaluate(() => void (location.hash = '#/check-in'));
+  await top(page).getByText('Timeout Error').waitFor();
+  expect(await page.getByText(CONFIRM).count()).toBe(0);
+  await tap(page, 'Try Again');
+  await top(page).getByText(CONFIRM).waitFor();
+});
+
+test('lets a pro pass whose check-in is due without a job', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  await page.route('**/timeline?*', (route) => route.fulfill({ json: [] }));
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await page.waitForURL('**/#/jobs');
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await page.waitForResponse('**/permissions');
+  await top(page).getByText('Balance').waitFor();
+  await page.waitForTimeout(300);
+  expect(page.url()).toContain('#/dashboard');
+});
+
+test('asks who the pro is first', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  const answer = { status: 'needs_verification', redirect_url: '/local/identity/none' };
+  await page.route('**/identity-check', (route) => route.fulfill({ json: answer }));
+  await page.evaluate(() => void (location.hash = '#/check-in'));
+  const opened = page.waitForEvent('popup');
+  await tap(page, 'Get Verified');
+  expect((await opened).url()).toContain(answer.redirect_url);
+  await top(page).getByText('Identification in progress').waitFor();
+
+  answer.status = 'verified';
+  await tap(page, 'Go to Check In');
+  await top(page).getByText(CONFIRM).waitFor();
+});
+
+test('unlocks some jobs with a selfie or a word to the Concierge', async ({ app }) => {
+  const page = await app.signIn('check-in', { variant: 'selfie' });
+  const choosing = page.waitForEvent('filechooser');
+  await tap(page, 'Take Selfie');
+  const scan = page.waitForRequest('**/face-scans');
+  await (await choosing).setFiles('public/app-icon-192.png');
+  const { photo_url, desc } = (await scan).postDataJSON();
+  expect(photo_url).toMatch(/homekeepers\/\d+\/face-scans\/2026-05-13$/);
+  expect(desc).toMatch(/^Face scan for homekeeper \d+ at 2026-05-13$/);
+  await tap(page, 'Go to Check In');
+  await top(page).getByText(CONFIRM).waitFor();
+
+  await page.reload();
+  await tap(page, 'Photo issues? Skip & notify concierge');
+  await top(page).getByText(CONFIRM).waitFor();
+  expect((await app.stored()).tickets).toContainEqual(
+    expect.objectContaining({ subject: 'Face Unlock Issues' }),
+  );
+});
+
+/** The check-ins sent from now on. */
+function confirmations(page: Page): unknown[] {
+  const sent: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.url().endsWith('/confirm-jobs')) sent.push(request.postDataJSON());
+  });
+  return sent;
+}

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
+import { type FormControl, ReactiveFormsModule } from '@angular/forms';
+import { ServerData } from '@/api/server-data';
+import { Loading } from '@/core/loading/loading';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import type { SelectItem } from '@/ui-kit/select/select-item';
+import { MWService } from '@/workflow/mw-service';
+
+/** Asks why the pro calls out. */
+@Component({
+  selector: 'cancel-reason',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule],
+  template: `
+    @if (loadError()) {
+      <dero-row align="center">
+        <dero-error-message [text]="loadError()" />
+        <dero-text body="Try Again" (action)="loadReasons()" />
+      </dero-row>
+    } @else {
+      <dero-card>
+        <dero-select
+          label="Why are you cancelling?"
+          [errorMessage]="errorMessage()"
+          [items]="reasons()"
+          [formControl]="control()"
+          [submitted]="submitted()"
+        />
+      </dero-card>
+    }
+  `,
+  styles: `
+    :host {
+      display: block;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class CancelReasonComponent implements OnInit {
+  private readonly mwService = inject(MWService);
+  private readonly serverData = inject(ServerData);
+
+  readonly control = input.required<FormControl<number | null>>();
+  readonly submitted = input.required<boolean>();
+  readonly errorMessage = input.required<string>();
+
+  protected readonly loadError = signal('');
+  protected readonly reasons = signal<SelectItem<number>[]>([]);
+
+  ngOnInit(): void {
+    void this.loadReasons();
+  }
+
+  @Loading()
+  protected async loadReasons(): Promise<void> {
+    this.loadError.set('');
+    try {
+      const reasons = await this.serverData.cancelReasons(true);
+      this.reasons.set(reasons.map(({ title, id }) => ({ viewValue: title, value: id })));
+    } catch (failure) {
+      this.loadError.set(await this.mwService.buildErrorAlert(failure));
+    }
+  }
+}

@@ -1,0 +1,76 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { FormControl, Validators } from '@angular/forms';
+import type { TimelineCard } from '@/api/cleanings';
+import { OnRails } from '@/api/on-rails';
+import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
+import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { failureText } from '@/core/gateway/failure';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { ttime } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName, jobLength } from '@/utils/job-texts';
+import { areOfToday } from '../check-in/are-of-today';
+
+/** Calls the pro out of the ticked jobs of today; the others count as confirmed. */
+@Component({
+  selector: 'check-in-call-out-page',
+  imports: [CancelReasonComponent, DeroUiComponentsModule, JobColumnsComponent, TopNavComponent],
+  templateUrl: './check-in-call-out-page.html',
+  styles: `
+    .job {
+      display: grid;
+      grid-template-columns: auto 1fr;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CheckInCallOutPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly onRails = inject(OnRails);
+
+  private readonly cleanings = this.navController.getParam<TimelineCard[]>('cleanings', true) ?? [];
+  protected readonly reason = new FormControl<number | null>(null, Validators.required);
+  protected readonly checked = signal<number[]>([]);
+  protected readonly submitted = signal(false);
+  /** The last tap found a job ticked. */
+  protected readonly choseCleaning = signal(true);
+  protected readonly apiError = signal('');
+
+  protected readonly jobs = this.cleanings.map(({ job, customer, ruzurozoro_job, call_out_price }) => ({
+    id: job.id,
+    timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
+    client: clientName(customer),
+    repeatClient: ruzurozoro_job.repeat_client,
+    price: `Call Out: ${tcurrency(call_out_price)}`,
+  }));
+
+  protected check(id: number, checked: boolean): void {
+    this.checked.update((ids) => (checked ? [...ids, id] : ids.filter((other) => other !== id)));
+  }
+
+  protected readonly confirm = async (): Promise<void> => {
+    this.submitted.set(true);
+    this.apiError.set('');
+    this.choseCleaning.set(this.checked().length > 0);
+    const reasonId = this.reason.value;
+    if (!this.choseCleaning() || !reasonId) return;
+    if (!areOfToday(this.cleanings)) return void this.navController.navigateForward('check-in');
+
+    const kept = this.jobs.map(({ id }) => id).filter((id) => !this.checked().includes(id));
+    try {
+      await this.onRails.confirmCleanings(kept, reasonId);
+    } catch (failure) {
+      return this.apiError.set(failureText(failure) || 'Something went wrong.');
+    }
+    await this.dialogs.showResult({
+      header: 'You Successfully Called Out',
+      body: 'Your Clients have been notified.',
+      buttonText: 'Go To Jobs',
+      buttonRoute: 'jobs',
+    });
+  };
+}

@@ -1,0 +1,121 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import type { TimelineCard } from '@/api/cleanings';
+import { IdentificationCheck, type IdentityCheck } from '@/api/identification-check';
+import { OnRails } from '@/api/on-rails';
+import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppState } from '@/core/bus/app-state';
+import { failureText } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { CheckLocationPermission } from '@/core/place/check-location-permission';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { ttime } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
+import { CheckInGate } from '@/workflow/check-in-gate';
+import { IdentificationComponent } from './identification-component';
+import { areOfToday } from './are-of-today';
+
+/** Asks the pro each day to confirm today's marketplace jobs, or to call out of some. */
+@Component({
+  selector: 'check-in-page',
+  imports: [
+    DeroUiComponentsModule,
+    IdentificationComponent,
+    JobColumnsComponent,
+    PlaceholderLineComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './check-in-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class CheckInPage extends Timeout {
+  private readonly appState = inject(AppState);
+  private readonly checkInGate = inject(CheckInGate);
+  private readonly checkLocationPermission = inject(CheckLocationPermission);
+  private readonly dialogs = inject(Dialogs);
+  private readonly identificationCheck = inject(IdentificationCheck);
+  private readonly logger = inject(Logger);
+  private readonly navController = inject(CustomNavController);
+  private readonly onRails = inject(OnRails);
+
+  protected readonly todayCleanings = signal<TimelineCard[]>([]);
+  /** What the pro still has to pass before the jobs show. */
+  protected readonly identification = signal<IdentityCheck | undefined>(undefined);
+  protected readonly errorMessage = signal('');
+
+  protected readonly jobs = computed(() => this.todayCleanings().map(describe));
+
+  override async ionViewWillEnter(): Promise<void> {
+    this.loaded = false;
+    this.alreadyShowedOfflineOrTimeoutAlert = false;
+    this.errorMessage.set('');
+    if (!(await this.appState.isOnline())) {
+      this.alreadyShowedOfflineOrTimeoutAlert = true;
+      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'dashboard', this.retrySubject);
+      return;
+    }
+    try {
+      await this.load();
+    } catch (failure) {
+      this.logger.error(failure);
+      if (!this.isActive) return;
+      const retry = () => this.ionViewWillEnter();
+      this.timeoutErrorHandler.showTimeoutAlert(this.successPageLoad, retry, this.retrySubject);
+    }
+  }
+
+  protected readonly confirm = async (): Promise<void> => {
+    const cards = this.todayCleanings();
+    if (!areOfToday(cards)) return this.ionViewWillEnter();
+    this.errorMessage.set('');
+    const { success } = await this.checkLocationPermission.requestLocationPermission();
+    try {
+      await this.onRails.confirmCleanings(cards.map(({ job }) => job.id));
+    } catch (failure) {
+      const text = failureText(failure) || 'Something went wrong.';
+      this.errorMessage.set((await this.appState.isOnline()) ? text : 'You Must Be Online To Check In');
+      return;
+    }
+    await this.dialogs.showResult({
+      header: 'Checked in for Work',
+      body: `Remember: Clients usually book based on your retention score.      The best thing you can do to get more Clients is to keep existing Clients.<br><br>      Clients tell us the most important reasons they will book with you again are:<br><br>      1) Keep your appointments<br>      2) Work hard the full job time<br>      3) Maintain a positive Attitude`,
+      buttonText: 'Ok',
+      buttonRoute: success ? 'dashboard' : 'location-warning',
+    });
+  };
+
+  protected readonly callOut = () =>
+    this.navController.navigateForward('check-in-learn-about-teams', { cleanings: this.todayCleanings() });
+
+  private async load(): Promise<void> {
+    const cards = await this.onRails.getTodayCleaningsToCheckin();
+    if (!cards.length) {
+      this.checkInGate.letPassToday();
+      if (this.isActive) await this.navController.navigateForward('jobs', undefined, { replaceUrl: true });
+      return;
+    }
+    const identity = await this.identificationCheck.getIdentityCheck();
+    const needsFaceUnlock = cards.some(({ job }) => job.type.toLowerCase().includes('dero'));
+    this.todayCleanings.set(cards);
+    this.identification.set(identity.status !== 'verified' || needsFaceUnlock ? identity : undefined);
+    this.loaded = true;
+  }
+}
+
+function describe(card: TimelineCard) {
+  const { job, customer, address, ruzurozoro_job, payment_price } = card;
+  const service = serviceName(card);
+  return {
+    id: job.id,
+    timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
+    client: customer?.first_name ?? '',
+    repeatClient: ruzurozoro_job.repeat_client,
+    service: isDelegatee(card) ? service : `${service}: ${tcurrency(payment_price)}`,
+    place: `Zip: ${address?.zip ?? ''}`,
+  };
+}
