@@ -215,9 +215,8 @@ export default class DashboardPage extends Timeout {
   }
 
   private async needsCheckin(): Promise<void> {
-    const { show_cleaning_confirmation_page } = await this.onRails.cleaningsPermissions();
-    if (show_cleaning_confirmation_page && this.isActive)
-      await this.navController.navigateForward('check-in');
+    const isDue = this.checkInGate.isDue(await this.onRails.cleaningsPermissions());
+    if (isDue && this.isActive) await this.navController.navigateForward('check-in');
   }
 
   private async getProposals(): Promise<void> {
