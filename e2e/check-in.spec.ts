@@ -18,8 +18,9 @@ test('confirms the day’s jobs, but not those of a list left open overnight', a
     { times: 1 },
   );
   await page.evaluate(() => void (location.hash = '#/dashboard'));
+  const reread = page.waitForResponse('**/timeline?*');
   await tap(page, CONFIRM);
-  await page.waitForResponse('**/timeline?*');
+  await reread;
   await top(page).getByText('Zip: 07302').waitFor();
   expect(sent).toEqual([]);
 
@@ -36,6 +37,7 @@ test('calls out of the ticked jobs alone', async ({ app }) => {
   await tap(page, 'Call Out');
   await top(page).getByText('Delegate Jobs Instead?').waitFor();
   await tap(page, 'Call Out');
+  await top(page).getByText('Select jobs to call out:').waitFor();
   await tap(page, 'Call Out');
   await top(page).getByText('Please select jobs to call out, or go back and check in.').waitFor();
   await top(page).getByRole('checkbox', { name: '6:30pm Samuel O.' }).check();
@@ -54,7 +56,7 @@ test('shows no jobs to confirm when they can’t be read', async ({ app }) => {
   const page = await app.signIn('search', { variant: 'checkin' });
   await page.route('**/timeline?*', (route) => route.fulfill({ status: 500, json: {} }), { times: 1 });
   await page.evaluate(() => void (location.hash = '#/check-in'));
-  await top(page).getByText('Timeout Error').waitFor();
+  await top(page).getByRole('heading', { name: 'Timeout Error' }).waitFor();
   expect(await page.getByText(CONFIRM).count()).toBe(0);
   await tap(page, 'Try Again');
   await top(page).getByText(CONFIRM).waitFor();
@@ -102,9 +104,8 @@ test('unlocks some jobs with a selfie or a word to the Concierge', async ({ app 
   await page.reload();
   await tap(page, 'Photo issues? Skip & notify concierge');
   await top(page).getByText(CONFIRM).waitFor();
-  expect((await app.stored()).tickets).toContainEqual(
-    expect.objectContaining({ subject: 'Face Unlock Issues' }),
-  );
+  const { tickets } = await app.stored();
+  expect(tickets.map(({ metadata }) => metadata?.request_data?.subject)).toContain('Face Unlock Issues');
 });
 
 /** The check-ins sent from now on. */
