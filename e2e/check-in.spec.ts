@@ -76,6 +76,7 @@ test('lets a pro pass whose check-in is due without a job', async ({ app }) => {
 
 test('asks who the pro is first', async ({ app }) => {
   const page = await app.signIn('search', { variant: 'checkin' });
+  await page.clock.install();
   const answer = { status: 'needs_verification', redirect_url: '/local/identity/none' };
   await page.route('**/identity-check', (route) => route.fulfill({ json: answer }));
   await page.evaluate(() => void (location.hash = '#/check-in'));
@@ -85,6 +86,7 @@ test('asks who the pro is first', async ({ app }) => {
   await top(page).getByText('Identification in progress').waitFor();
 
   answer.status = 'verified';
+  await page.clock.runFor(15_000);
   await tap(page, 'Go to Check In');
   await top(page).getByText(CONFIRM).waitFor();
 });

@@ -24,6 +24,7 @@ import { Me, type ProfileAlert } from '@/core/session/me';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { CheckInGate } from '@/workflow/check-in-gate';
 import { type DashboardSummary, parseDashboardData } from './dashboard-summary';
 import { DashboardUpdatesComponent } from './dashboard-updates-component';
 import { GettingStartedComponent } from './getting-started-component';
@@ -64,6 +65,7 @@ export default class DashboardPage extends Timeout {
   private readonly appState = inject(AppState);
   private readonly bankInfo = inject(BankInfo);
   private readonly certification = inject(Certification);
+  private readonly checkInGate = inject(CheckInGate);
   private readonly cleanings = inject(Cleanings);
   private readonly compliance = inject(Compliance);
   private readonly dashboard = inject(Dashboard);
