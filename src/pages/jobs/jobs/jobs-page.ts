@@ -4,6 +4,7 @@ import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { MySchedule, type ScheduleDay } from '@/api/my-schedule';
 import { OnRails, type Permissions } from '@/api/on-rails';
 import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
@@ -34,6 +35,7 @@ const REFRESH_DELAY = 120000;
     DaySectionComponent,
     DeroUiComponentsModule,
     JobsCalendarComponent,
+    LoadFailureComponent,
     PlaceholderLineComponent,
     TopNavComponent,
   ],
