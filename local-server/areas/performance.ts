@@ -59,7 +59,8 @@ export const performance = [
   get('api/v1/ruzurozoro/mileage-tracking-records/list-by-month', ({ account, query }) =>
     [
       account.jobs
-        .filter(({ date }) => date >= query['start_date'] && date <= query['end_date'])
+        .filter(({ date }) => !at(date, '12:00').isBefore(query['start_date'], 'day'))
+        .filter(({ date }) => !at(date, '12:00').isAfter(query['end_date'], 'day'))
         .sort(byStart)
         .flatMap((job) => mileage(account, job)),
     ].map((mileage_tracking_records) => ({ mileage_tracking_records })),

@@ -101,6 +101,7 @@ export interface StoredValues {
   /** Where the back arrows of these screens lead. */
   questsBackRoute: string;
   payoutsBackRoute: string;
+  jobMileageBackRoute: string;
 
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];

@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { failureText } from '@/core/gateway/failure';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Corrects the drive to one job. */
+@Component({
+  selector: 'job-mileage-page',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './job-mileage-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class JobMileagePage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mileageTracking = inject(MileageTracking);
+  private readonly navController = inject(CustomNavController);
+  private readonly store = inject(RodeDuvoruv);
+
+  protected readonly form = new FormGroup({
+    start: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    end: new FormControl('', { nonNullable: true, validators: Validators.required }),
+    miles: new FormControl<string | number>('', { nonNullable: true, validators: Validators.required }),
+  });
+  protected readonly jobMileage = signal<MileageTrackingRecord | null>(null);
+  protected readonly backButtonRoute = signal('mileage-tracking');
+  protected readonly submitted = signal(false);
+  protected readonly errorMessage = signal('');
+
+  async ionViewWillEnter(): Promise<void> {
+    this.backButtonRoute.set((await this.store.retrieve('jobMileageBackRoute')) || 'mileage-tracking');
+    const record = this.navController.getParams<MileageTrackingRecord>();
+    if (!record) return;
+    this.form.setValue({
+      start: record.start_location_name,
+      end: record.end_location_name,
+      miles: record.estimated_mileage,
+    });
+    this.jobMileage.set(record);
+  }
+
+  protected viewJob({ ruzurozoro_job }: MileageTrackingRecord): void {
+    const backRoute = this.backButtonRoute();
+    const job = backRoute.startsWith('private-job/') ? backRoute : `past-job/${ruzurozoro_job.job_id}`;
+    void this.navController.navigateForward(job);
+  }
+
+  protected readonly saveChanges = async (): Promise<void> => {
+    this.submitted.set(true);
+    this.errorMessage.set('');
+    if (this.form.invalid) return;
+    const { start, end, miles } = this.form.getRawValue();
+    try {
+      await this.mileageTracking.updateMileageTracking(this.jobMileage()!.id, miles, start, end);
+      await this.dialogs.showResult({
+        header: 'Mileage Updated',
+        body: 'The mileage for this job has been saved.',
+        buttonText: 'Ok',
+        buttonRoute: this.backButtonRoute(),
+      });
+    } catch (failure) {
+      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+    }
+  };
+}
