@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { StoredKey, StoredValues } from '@/core/store/stored-values';
 import { at } from '../local-server/clock';
-import { tap, test, top, type App } from './test';
+import { type App, slide, tap, test, top } from './test';
 
 /** The first job of the day: it starts in half an hour. */
 const JOB = 111;
@@ -180,8 +180,6 @@ async function arrive(app: App, place?: { latitude: number; longitude: number })
 }
 
 const go = (page: Page, route: string) => page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
-
-const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
 
 const job = async (app: App) => (await app.stored()).jobs.find(({ id }) => id === JOB)!;
 

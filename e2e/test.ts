@@ -101,6 +101,9 @@ export async function tap(page: Page, name: string | RegExp): Promise<void> {
   await screen.getByRole('button', options).or(screen.getByRole('link', options)).click();
 }
 
+/** Slides the control of that name on the screen on top to its end. */
+export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
+
 /**
  * Waits until the service worker holds every file, so that the page opens without a connection.
  * Needs a context with `serviceWorkers: 'allow'`.

@@ -1,0 +1,68 @@
+import { expect } from 'vitest';
+import { tap, test, top } from './test';
+
+test('shows where the day’s jobs are, also without the map’s ground', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await page.route('**/maps/style.json', (route) => route.abort());
+  const today = top(page).locator('day-section').first();
+  await today.getByText('Show Map').click();
+  await today.getByAltText('Home').waitFor();
+
+  const place = async (letter: string) =>
+    (await today.locator('.maplibregl-marker', { hasText: letter }).boundingBox())!;
+  const [dana, rosa] = [await place('A'), await place('B')];
+  // Jersey City lies east of Newark, where the pro lives too.
+  expect(dana.x - rosa.x).toBeGreaterThan(100);
+  expect(await today.locator('job-entry').first().textContent()).toMatch(/^\s*a\s*9:30am/i);
+
+  await today.getByText('Hide Map').click();
+  expect(await today.locator('vector-map').count()).toBe(0);
+  // A second tap within half a second doesn't count.
+  await page.waitForTimeout(600);
+  await today.getByText('Show Map').click();
+  await today.getByAltText('Home').waitFor();
+  expect(await today.locator('canvas').count()).toBe(1);
+});
+
+test('gives a job back that a team member handed on', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await top(page).getByText('Yuki T.').click();
+  await top(page).getByText('This job was delegated to you by').waitFor();
+  await tap(page, 'Undo');
+  await top(page).getByText('Please confirm you want to give this job back to Camila').waitFor();
+  await tap(page, 'Confirm');
+  await top(page).getByText('Acceptance Undone').waitFor();
+  await tap(page, 'Go to Jobs');
+  await top(page).getByText('Marcus B.').first().waitFor();
+  await expect.poll(() => top(page).getByText('Yuki T.').count()).toBe(0);
+});
+
+test('corrects the miles driven to a job', async ({ app }) => {
+  const page = await app.signIn('mileage-tracking');
+  await top(page).getByRole('heading', { name: '25' }).waitFor();
+  await top(page).getByText('Dana Whitfield').click();
+  await top(page).getByLabel('Miles Travelled').fill('');
+  await tap(page, 'Save Changes');
+  await top(page).getByText('Please enter miles travelled').waitFor();
+  await top(page).getByLabel('Miles Travelled').fill('1019.4');
+  await tap(page, 'Save Changes');
+  await top(page).getByText('Mileage Updated').waitFor();
+  await tap(page, 'Ok');
+  await top(page).getByText('1,019.40').waitFor();
+  await top(page).getByRole('heading', { name: '1,035' }).waitFor();
+});
+
+test('says that the calendar link is copied only when it is', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await top(page).getByText('Dana W.').waitFor();
+  await tap(page, 'Export Jobs to Calendar');
+  const copy = async (works: boolean) => {
+    await page.evaluate((works) => (document.execCommand = () => works), works);
+    await tap(page, 'Copy Calendar Link');
+  };
+  await copy(false);
+  await page.waitForTimeout(600);
+  expect(await top(page).getByText('Copied').count()).toBe(0);
+  await copy(true);
+  await top(page).getByText('Copied').waitFor();
+});
