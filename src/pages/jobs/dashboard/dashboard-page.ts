@@ -80,7 +80,7 @@ export default class DashboardPage extends Timeout {
   private readonly team = inject(Team);
   private readonly updates = inject(Updates);
 
-  /** Outlives the loads that go well after it. */
+  /** The last failure; loads that go well after it don't clear it. */
   protected readonly errorMessage = signal('');
   protected readonly content = signal<Content | undefined>(undefined);
   protected readonly updatesList = signal<DashboardUpdate[]>([]);

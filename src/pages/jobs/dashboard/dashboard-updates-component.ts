@@ -65,7 +65,10 @@ export class DashboardUpdatesComponent {
     await this.service.trackUpdateAction(id);
     const page = this.service.getUpdatePage(type, data);
     // The wish for a job stays until the pro has answered it.
-    if (page !== undefined && page !== 'accept-reject-job') await this.service.dismissUpdate(id);
+    if (page !== undefined && page !== 'accept-reject-job') {
+      await this.service.dismissUpdate(id);
+      this.updates.update((updates) => updates.filter((other) => other !== update));
+    }
 
     if (page === undefined) {
       this.updateError.show(
