@@ -1,0 +1,136 @@
+import { expect } from 'vitest';
+import { tap, test, top } from './test';
+
+test('leads to every area of the pro’s work', async ({ app }) => {
+  const page = await app.signIn();
+  const tiles = {
+    '^Balance ~.*: \\$': 'payouts',
+    '^Next Job Today at 9:30am': 'jobs',
+    '^Quests 1 Available': 'quests',
+    '^Add Jobs \\d+ Opportunities': 'add',
+    '^Proposals 1 Pending': 'proposals',
+    '^Invoices \\d+ Unpaid Jobs': 'unpaid-jobs',
+    '^Scores': 'feedback',
+  };
+  for (const [name, route] of Object.entries(tiles)) {
+    await tap(page, new RegExp(name));
+    await page.waitForURL(`**/#/${route}`);
+    await page.goto(`${app.address}/#/dashboard`);
+  }
+});
+
+test.for([
+  {
+    open: 'Accept Job & Join Team',
+    confirm: 'Accept Job',
+    refused: 'accept',
+    result: 'Job Accepted!',
+  },
+  {
+    open: 'Reject Job & Team Invite',
+    confirm: 'Reject Job',
+    refused: 'reject',
+    result: 'Job Rejected',
+  },
+])('repeats only what failed: $open', async ({ open, confirm, refused, result }, { app }) => {
+  const page = await app.signIn();
+  const sent: string[] = [];
+  page.on('request', (request) => {
+    const [, answer] =
+      /\/(team-member-invitations|job-delegation-requests)\/.*\/\w+$/.exec(request.url()) ?? [];
+    if (answer) sent.push(answer);
+  });
+  await page.route(
+    `**/job-delegation-requests/*/${refused}`,
+    (route) => route.fulfill({ status: 500, json: { message: 'Please wait a moment.' } }),
+    { times: 1 },
+  );
+
+  await tap(page, open);
+  await tap(page, confirm);
+  await top(page).getByText('Please wait a moment.').waitFor();
+  // A failed acceptance has closed the dialog.
+  if (refused === 'accept') await tap(page, open);
+  await tap(page, confirm);
+  await top(page).getByText(result).waitFor();
+  expect(sent).toEqual(['team-member-invitations', 'job-delegation-requests', 'job-delegation-requests']);
+
+  await tap(page, 'Ok');
+  await top(page).getByText('Balance').waitFor();
+  expect(await top(page).getByText(open).count()).toBe(0);
+});
+
+test('opens and dismisses updates', async ({ app }) => {
+  const page = await app.signIn();
+  await tap(page, /Payout Sent/);
+  await top(page).getByText('Payout Sent').waitFor({ state: 'detached' });
+
+  await tap(page, /New Review/);
+  await page.waitForURL('**/#/reviews');
+  await page.goBack();
+  await top(page).getByText('Job Offered').waitFor();
+  expect(await top(page).getByText('New Review').count()).toBe(0);
+
+  await tap(page, /Job Offered/);
+  await page.waitForURL('**/#/accept-reject-job');
+  expect((await app.stored()).updates.map(({ title }) => title)).toEqual([
+    'Job Disputed',
+    'Proposal Accepted',
+    'Job Offered',
+  ]);
+});
+
+test('an update that leads nowhere goes away, one of a later version says so', async ({ app }) => {
+  const page = await app.signIn('search');
+  const update = { action_type: 'link_to_page', text: '', data: {} };
+  await page.route('**/updates', (route) =>
+    route.fulfill({
+      json: [
+        { ...update, id: 1, type: 'job_delegation_accepted', title: 'Job Accepted' },
+        { ...update, id: 2, type: 'yet_to_come', title: 'New Kind' },
+      ],
+    }),
+  );
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await tap(page, /Job Accepted/);
+  await top(page).getByText('Job Accepted').waitFor({ state: 'detached' });
+  await tap(page, /New Kind/);
+  await top(page).getByText('You are on an older version of the app.').waitFor();
+});
+
+test('a refresh completes a load that failed', async ({ app }) => {
+  const page = await app.signIn('search');
+  await page.clock.install();
+  let failing = true;
+  await page.route('**/certifications', (route) =>
+    failing ? route.fulfill({ status: 500, json: { message: 'No.' } }) : route.continue(),
+  );
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await page.waitForResponse('**/certifications');
+  failing = false;
+  await page.clock.runFor(119_000);
+  expect(await top(page).getByText('Balance').count()).toBe(0);
+  await page.clock.runFor(2_000);
+  await top(page).getByText('Balance').waitFor();
+});
+
+test('a late answer leads nobody away from another screen', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route('**/permissions', async (route) => {
+    await held;
+    await route.continue();
+  });
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await tap(page, /^Scores/);
+  await page.waitForURL('**/#/feedback');
+  answer();
+  await page.waitForResponse('**/permissions');
+  await page.waitForTimeout(300);
+  expect(page.url()).toContain('#/feedback');
+
+  // Back on the dashboard the check-in is due.
+  await page.goBack();
+  await page.waitForURL('**/#/check-in');
+});
