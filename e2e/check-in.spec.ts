@@ -76,7 +76,7 @@ test('lets a pro pass whose check-in is due without a job', async ({ app }) => {
 
 test('asks who the pro is first', async ({ app }) => {
   const page = await app.signIn('search', { variant: 'checkin' });
-  await page.clock.install();
+  await page.clock.install({ time: await page.evaluate(() => Date.now()) });
   const answer = { status: 'needs_verification', redirect_url: '/local/identity/none' };
   await page.route('**/identity-check', (route) => route.fulfill({ json: answer }));
   await page.evaluate(() => void (location.hash = '#/check-in'));
