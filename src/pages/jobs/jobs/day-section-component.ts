@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import type { TimelineCard, TimelineDay } from '@/api/cleanings';
 import { VectorMapComponent } from '@/components/vector-map/vector-map-component';
+import { helpCentre } from '@/core/help-centre';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { Coordinates } from '@/core/place/location';
 import type { MeRecord } from '@/core/session/me';
-import { helpCentre } from '@/core/help-centre';
 import { formatDateTitle } from '@/pipes/format-date-title-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { Dayjs } from '@/utils/date-provider';
@@ -42,9 +42,12 @@ export class DaySectionComponent {
   // Depends on the clock too.
   protected readonly title = computed(() => this.now() && formatDateTitle(this.day().date));
   protected readonly places = computed(() => this.day().cards.map(({ address }) => address ?? {}));
+  // Primitives first: each reading of the profile brings a new object, and the map would jump back.
+  private readonly latitude = computed(() => this.user()?.latitude);
+  private readonly longitude = computed(() => this.user()?.longitude);
   protected readonly home = computed((): Coordinates | undefined => {
-    const { latitude, longitude } = this.user() ?? {};
-    return longitude ? { latitude: latitude!, longitude } : undefined;
+    const [latitude, longitude] = [this.latitude(), this.longitude()];
+    return latitude && longitude ? { latitude, longitude } : undefined;
   });
 
   protected hideBrokenMap(failure: unknown): void {
