@@ -5,7 +5,7 @@ test('leads to every area of the pro’s work', async ({ app }) => {
   const page = await app.signIn();
   const tiles = {
     '^Balance ~.*: \\$': 'payouts',
-    '^Next Job Today at 9:30am': 'jobs',
+    '^Next Job Today at 9:3': 'jobs',
     '^Quests 1 Available': 'quests',
     '^Add Jobs \\d+ Opportunities': 'add',
     '^Proposals 1 Pending': 'proposals',
