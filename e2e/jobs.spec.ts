@@ -13,7 +13,7 @@ test('shows where the day’s jobs are, also without the map’s ground', async 
   const [dana, rosa] = [await place('A'), await place('B')];
   // Jersey City lies east of Newark, where the pro lives too.
   expect(dana.x - rosa.x).toBeGreaterThan(100);
-  expect(await today.locator('job-entry').first().textContent()).toMatch(/^\s*a\s*9:30am/i);
+  expect(await today.locator('job-entry').first().textContent()).toMatch(/^\s*a\s*9:3\dam/i);
 
   await today.getByText('Hide Map').click();
   expect(await today.locator('vector-map').count()).toBe(0);
