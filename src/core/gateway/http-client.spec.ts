@@ -92,7 +92,11 @@ describe('HttpClient', () => {
     expect(lost).toBeInstanceOf(ConnectionError);
     expect([unanswered(lost), failureText(lost)]).toEqual([true, '']);
 
-    send.mockResolvedValue(new Response('<form>Log in to the hotel</form>'));
+    send.mockResolvedValueOnce(new Response('<form>Log in to the hotel</form>'));
+    await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
+
+    // What the service worker makes of a lost connection.
+    answer('', 504);
     await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
   });
 });

@@ -5,7 +5,8 @@ import { Events } from '../bus/events';
 import { LocalSettings } from '../store/local-settings';
 import { RequestCache } from '../store/request-cache';
 import { DeviceInfoProvider } from './device-info-provider';
-import { ConnectionError, TimeoutError } from './failure';
+import { exchange } from './exchange';
+import { ConnectionError } from './failure';
 import { Logger } from './logger';
 
 export interface RequestOptions {
@@ -92,16 +93,8 @@ export class HttpClient {
 
   private async send<T>(address: string, request: RequestInit, timeout: number): Promise<T> {
     const token = this.token();
-    const signal = AbortSignal.timeout(timeout);
-    let response: Response;
-    let text: string;
-    try {
-      response = await fetch(address, { ...request, signal });
-      text = await response.text();
-    } catch {
-      throw signal.aborted ? new TimeoutError() : new ConnectionError();
-    }
-    if (response.ok) return decode(text);
+    const { ok, text } = await exchange((signal) => fetch(address, { ...request, signal }), timeout);
+    if (ok) return decode(text);
 
     const failure = unwrap(text);
     // A late answer to the former pro's token says nothing about the present one.

@@ -4,7 +4,7 @@ import type { AwsClient } from 'aws4fetch';
 import { randomUUID } from '@/utils/texts';
 import { AppConfig } from '../app-config';
 import { DeviceInfoProvider } from '../gateway/device-info-provider';
-import { ConnectionError, TimeoutError } from '../gateway/failure';
+import { exchange } from '../gateway/exchange';
 import { Logger } from '../gateway/logger';
 import { Location } from '../place/location';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
@@ -181,17 +181,11 @@ export class Aws {
   private async send(path: string, request: RequestInit): Promise<string> {
     const client = await this.getS3();
     const completing = await this.store.retrieve('isCompletingJob');
-    const signal = AbortSignal.timeout(completing ? COMPLETION_TIMEOUT : UPLOAD_TIMEOUT);
-    const address = AppConfig.AWS_S3_ENDPOINT + path;
-    let response: Response;
-    let text: string;
-    try {
-      response = await client.fetch(address, { ...request, signal });
-      text = await response.text();
-    } catch {
-      throw signal.aborted ? new TimeoutError() : new ConnectionError();
-    }
-    if (!response.ok) throw new Error('Something went wrong.');
+    const { ok, text } = await exchange(
+      (signal) => client.fetch(AppConfig.AWS_S3_ENDPOINT + path, { ...request, signal }),
+      completing ? COMPLETION_TIMEOUT : UPLOAD_TIMEOUT,
+    );
+    if (!ok) throw new Error('Something went wrong.');
     return text;
   }
 }
