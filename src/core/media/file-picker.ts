@@ -36,11 +36,12 @@ export class FilePicker {
     return this.choose('video/*', 'environment');
   }
 
-  private choose(accept: string, capture = ''): Promise<File> {
+  private choose(accept: string, capture?: string): Promise<File> {
     const input = document.createElement('input');
     input.type = 'file';
     input.accept = accept;
-    input.capture = capture;
+    // Even an empty value makes Android open the camera in place of the chooser.
+    if (capture) input.capture = capture;
     input.hidden = true;
     // Some browsers forget a field that isn't in the page.
     document.body.append(input);

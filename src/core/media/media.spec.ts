@@ -143,6 +143,7 @@ describe('media', () => {
       });
       const picker = TestBed.inject(FilePicker);
       const [first, second] = [picker.pickFile(), picker.pickFile('.pdf')];
+      expect(inputs[0].capture).toBeUndefined();
       inputs[0].dispatchEvent(new Event('cancel'));
       await expect(first).rejects.toMatchObject({ message: '' });
 
