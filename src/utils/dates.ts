@@ -9,13 +9,12 @@ export const removeHourAndTimezoneFromDate = (date: string | Date | Dayjs): stri
 
 const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
 
-/** When a message was sent: "5 minutes ago" in the device's language, or "Tue Mar 5 2:07 PM" from a day on. */
+/** When a message was sent: "5 minutes ago", or "Tue Mar 5 2:07 PM" from a day on. */
 export function getMessageDateTime(sentAt: string): string {
   const date = dayjs(sentAt);
   const now = dayjs();
   const unit = UNITS.find((unit) => date.diff(now, unit)) ?? 'second';
+  if (['year', 'month', 'day'].includes(unit)) return date.format('ddd MMM D h:mm A');
   // Minus nothing is "0 seconds ago", nothing "in 0 seconds".
-  const distance = date.diff(now, unit) || -0;
-  const phrase = new Intl.RelativeTimeFormat(navigator.language).format(distance, unit);
-  return /day|month|year/.test(phrase) ? date.format('ddd MMM D h:mm A') : phrase;
+  return new Intl.RelativeTimeFormat('en').format(date.diff(now, unit) || -0, unit);
 }
