@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import type { TaskPerformance } from '@/api/to-do-list';
+import { Ripple } from '@/ui-kit/ripple';
 
 /**
  * Marks a task. The mark moves when the list gives the new value, which it does once the tap is stored.
@@ -8,10 +8,10 @@ import type { TaskPerformance } from '@/api/to-do-list';
  */
 @Component({
   selector: 'performance-choice',
-  imports: [MatRipple],
+  imports: [Ripple],
   template: `
     @for (choice of choices; track choice) {
-      <label matRipple>
+      <label ripple>
         <input
           type="radio"
           [checked]="value() === choice.value"

@@ -1,15 +1,15 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import { failureText } from '@/core/gateway/failure';
 import { Overlays } from '@/core/navigation/overlays';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
 import { TextComponent } from '../text/text-component';
+import { Ripple } from '../ripple';
 
 /** Runs its action once per tap, with all kit buttons disabled meanwhile, and shows a failure as a toast. */
 @Component({
   selector: 'dero-button',
-  imports: [ImageComponent, MatRipple, TextComponent],
+  imports: [ImageComponent, Ripple, TextComponent],
   templateUrl: './button-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

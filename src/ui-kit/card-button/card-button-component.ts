@@ -6,14 +6,14 @@ import {
   input,
   Output,
 } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import { withCooldown } from '../cooldown';
 import { Pressable } from '../pressable';
+import { Ripple } from '../ripple';
 
 /** Row of a list or menu that leads somewhere; without its arrow it only shows something. */
 @Component({
   selector: 'dero-card-button',
-  imports: [MatRipple, Pressable],
+  imports: [Ripple, Pressable],
   templateUrl: './card-button-component.html',
   host: { '[class.no-arrow]': 'hideArrow() && !customIcon()' },
   changeDetection: ChangeDetectionStrategy.OnPush,

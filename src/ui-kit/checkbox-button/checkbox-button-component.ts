@@ -1,17 +1,17 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import { TextComponent } from '../text/text-component';
+import { Ripple } from '../ripple';
 
 /** Wide button that stays pressed until the next tap. */
 @Component({
   selector: 'dero-checkbox-button',
-  imports: [MatRipple, TextComponent],
+  imports: [Ripple, TextComponent],
   template: `
     <button
       type="button"
       [class.checked]="checked()"
       [attr.aria-pressed]="checked()"
-      matRipple
+      ripple
       (click)="checkUncheck()"
     >
       <dero-text [actionBody]="label()" />

@@ -1,5 +1,5 @@
 import { booleanAttribute, Directive, input } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
+import { Ripple } from '../ripple';
 
 /** Press ripple inside a circle, or an ellipse where the host is wider than high. */
 @Directive({
@@ -9,6 +9,6 @@ import { MatRipple } from '@angular/material/core';
     '[class.dero-ripple-desktop-and-mobile-color]': 'desktopAndMobileColor()',
   },
 })
-export class DeroRipple extends MatRipple {
+export class DeroRipple extends Ripple {
   readonly desktopAndMobileColor = input(false, { transform: booleanAttribute });
 }

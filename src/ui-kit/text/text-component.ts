@@ -8,11 +8,11 @@ import {
   input,
   Output,
 } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import { withCooldown } from '../cooldown';
 import { ParseTextPipe } from '../parse-text-pipe';
 import { Translation } from '../translation';
 import { MarkupDirective } from './markup-directive';
+import { Ripple } from '../ripple';
 
 const STYLE_CLASSES = {
   actionBody: 'action-body-inline',
@@ -38,7 +38,7 @@ const STRAY_BRACKET =
 /** Every text of the application. The input that carries the text names its style. */
 @Component({
   selector: 'dero-text',
-  imports: [MarkupDirective, MatRipple, ParseTextPipe],
+  imports: [MarkupDirective, Ripple, ParseTextPipe],
   templateUrl: './text-component.html',
   // An input given as a plain attribute would also become the browser's tooltip.
   host: { '[attr.title]': 'null' },

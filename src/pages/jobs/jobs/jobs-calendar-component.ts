@@ -7,9 +7,9 @@ import {
   output,
   signal,
 } from '@angular/core';
-import { MatRipple } from '@angular/material/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
+import { Ripple } from '@/ui-kit/ripple';
 
 /** Like all days of the calendar "YYYY-MM-DD". */
 export interface CalendarPeriod {
@@ -28,7 +28,7 @@ const MAX_DOTS = 4;
 /** A month of the pro's jobs, to choose a week and a day in. */
 @Component({
   selector: 'dero-jobs-calendar',
-  imports: [DeroUiComponentsModule, MatRipple],
+  imports: [DeroUiComponentsModule, Ripple],
   templateUrl: './jobs-calendar-component.html',
   styleUrl: './jobs-calendar-component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
