@@ -90,7 +90,7 @@ export function report(account: Account, body: Omit<NewIssueReport, 'address_id'
     ruzurozoro_job_id,
     type,
     title,
-    issue_report_type: { name: title },
+    issue_report_type: { name: type },
     status: 'sent',
     description,
     issue_report_photos: issue_report_photos.map(({ photo_url }) => ({

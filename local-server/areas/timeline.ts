@@ -4,6 +4,7 @@ import type {
   JobHistoryEntry,
   JobToCancel,
   OwnJob,
+  PaymentLine,
   TimelineCard,
   TimelineDay,
   TimelineWeek,
@@ -97,7 +98,7 @@ export const timeline = [
           base_pay_rate: base,
           ruzurozoro_assigned_local_datetime: bookedAt(job),
         },
-        earnings_breakdown: { payment_items: paymentItems(job) },
+        earnings_breakdown: { payment_items: breakdown(job) },
         payment_history: account.payouts
           .filter(({ job_ids }) => job_ids.includes(job.id))
           .map(({ id, transfer_date }) => ({
@@ -232,7 +233,7 @@ export function card(account: Account, job: Job): TimelineCard {
     },
     dispute_summary: dispute && {
       concierge_item_id: dispute.concierge_item_id,
-      concierge_item_type_key: dispute.concierge_item_type_key,
+      concierge_item_type_key: dispute.concierge_item_type_key.replace('dispute.', ''),
     },
     job_delegation_request: job.delegation && delegation(account, job, job.delegation),
     guest_reservation_data: job.guests,
@@ -261,7 +262,7 @@ export function jobsOf(account: Account, date: string): Job[] {
 }
 
 /** The lines of a job's pay; together they are what it brings. */
-export function paymentItems(job: Job): { description: string; amount: number }[] {
+export function paymentItems(job: Job): PaymentLine[] {
   const total = pay(job);
   if (total <= 0) return [{ description: 'Client Fee', amount: total }];
   if (job.performance === 'client_cancellation')
@@ -271,6 +272,26 @@ export function paymentItems(job: Job): { description: string; amount: number }[
     { description: 'Cleaning Base Payment', amount: total + protection },
     { description: 'Booking Protection', amount: -protection },
   ];
+}
+
+const LINES = [
+  'Cleaning Base Payment',
+  'Bonus',
+  'Tip',
+  'Parking Reimbursement',
+  'Cancellation Payment',
+  'Client Fee',
+  // Those from here on can't be waived.
+  'Booking Protection',
+  'Accelerated Payout',
+];
+
+/** The same with a line for everything that a job can bring, each in its place. */
+function breakdown(job: Job): PaymentLine[] {
+  const items = paymentItems(job);
+  return LINES.map(
+    (description) => items.find((item) => item.description === description) ?? { description, amount: 0 },
+  );
 }
 
 /** Where the pro's drives begin. */

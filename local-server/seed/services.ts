@@ -45,7 +45,7 @@ const marketplace = (id: number, key: string, name: string, minutes: number, rat
 /** What the pro offers: to marketplace clients by the length of the job, to the pro's own clients freely. */
 export const services = (): TeamService[] => [
   marketplace(1, 'dero', '1 hour cleaning', 60, [4500, 5000]),
-  marketplace(2, 'razer', '2.5 hour cleaning', 150, [9000, 10000]),
+  marketplace(2, 'razer', '2.5 hour cleaning', 150, [9000, 9000]),
   marketplace(3, 'zida_ze', '4 hour cleaning', 240, [13500, 15000]),
   service(21, 'house', 'House Cleaning', 120, [12000, 12000]),
   service(22, 'deep', 'Deep Cleaning', 180, [4000, 4000], { billing_type: 'hourly' }),

@@ -142,13 +142,19 @@ export interface JobHistoryEntry {
   description: string;
 }
 
+/** Part of what a job brings; below 0 it is taken off. */
+export interface PaymentLine {
+  description: string;
+  amount: number;
+}
+
 export interface JobEarnings {
   job_data: {
     base_pay_rate: number;
     /** When the client first booked the pro. */
     ruzurozoro_assigned_local_datetime: { date: string; time: string };
   };
-  earnings_breakdown: { payment_items: { description: string; amount: number }[] };
+  earnings_breakdown: { payment_items: PaymentLine[] };
   /** Payouts that included the job. */
   payment_history: { description: string; transfer_id: number }[];
   min_transfer_date?: string;

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '@/core/gateway/http-client';
+import type { PaymentLine } from './cleanings';
 
 /** Scores go from 0 to 100; what the server doesn't know yet is left out. */
 export interface DashboardHighlights {
@@ -37,7 +38,7 @@ export interface PaymentBalance {
 export interface PaymentItem {
   title: string;
   able_to_waive_fee: boolean;
-  items: { description: string; amount: number }[];
+  items: PaymentLine[];
   job_data: {
     id: number;
     is_private?: boolean;

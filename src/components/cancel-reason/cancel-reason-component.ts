@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
 import { type FormControl, ReactiveFormsModule } from '@angular/forms';
 import { ServerData } from '@/api/server-data';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { Loading } from '@/core/loading/loading';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { SelectItem } from '@/ui-kit/select/select-item';
@@ -9,13 +10,10 @@ import { MWService } from '@/workflow/mw-service';
 /** Asks why the pro calls out. */
 @Component({
   selector: 'cancel-reason',
-  imports: [DeroUiComponentsModule, ReactiveFormsModule],
+  imports: [DeroUiComponentsModule, LoadFailureComponent, ReactiveFormsModule],
   template: `
     @if (loadError()) {
-      <dero-row align="center">
-        <dero-error-message [text]="loadError()" />
-        <dero-text body="Try Again" (action)="loadReasons()" />
-      </dero-row>
+      <load-failure [text]="loadError()" (retry)="loadReasons()" />
     } @else {
       <dero-card>
         <dero-select
@@ -26,11 +24,6 @@ import { MWService } from '@/workflow/mw-service';
           [submitted]="submitted()"
         />
       </dero-card>
-    }
-  `,
-  styles: `
-    :host {
-      display: block;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

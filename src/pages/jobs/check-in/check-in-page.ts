@@ -48,7 +48,7 @@ export default class CheckInPage extends Timeout {
   protected readonly identification = signal<IdentityCheck | undefined>(undefined);
   protected readonly errorMessage = signal('');
 
-  protected readonly jobs = computed(() => this.todayCleanings().map(describe));
+  protected readonly jobs = computed(() => this.todayCleanings().map(summarize));
 
   override async ionViewWillEnter(): Promise<void> {
     this.loaded = false;
@@ -107,7 +107,7 @@ export default class CheckInPage extends Timeout {
   }
 }
 
-function describe(card: TimelineCard) {
+function summarize(card: TimelineCard) {
   const { job, customer, address, ruzurozoro_job, payment_price } = card;
   const service = serviceName(card);
   return {

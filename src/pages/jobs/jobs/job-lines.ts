@@ -52,7 +52,8 @@ function marketplaceText(card: TimelineCard): string {
   }
 }
 
-const resultText = (card: TimelineCard) => withPay(performanceText(card.ruzurozoro_job.performance), card);
+export const resultText = (card: TimelineCard) =>
+  withPay(performanceText(card.ruzurozoro_job.performance), card);
 
 const withPay = (text: string, card: TimelineCard) =>
   [text, !isDelegatee(card) && tcurrency(card.payment_price)].filter(Boolean).join(': ');

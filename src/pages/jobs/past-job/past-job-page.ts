@@ -1,0 +1,215 @@
+import { DecimalPipe, NgTemplateOutlet } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { Cleanings, type JobEarnings, type JobHistoryEntry, type TimelineCard } from '@/api/cleanings';
+import { Communication, type SharedInboxMessage } from '@/api/communication';
+import { Concierge, type ConciergeItem, type SupportItem } from '@/api/concierge';
+import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
+import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
+import { type IssueReport, ReportIssue } from '@/api/report-issue';
+import type { JobMedia } from '@/api/to-do-list';
+import { BeforeAfterComponent } from '@/components/before-after/before-after-component';
+import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
+import { MessageComponent } from '@/components/message/message-component';
+import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { SupportItemComponent } from '@/components/support-item/support-item-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { failureText } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { ttime } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName, isDelegatee, jobLength } from '@/utils/job-texts';
+import { type BeforeAfterType, JobMediasProvider } from '@/workflow/job-medias-provider';
+import { type ToDoContext, workflowContext } from '@/workflow/to-do-context';
+import { resultText } from '../jobs/job-lines';
+import { EarningsCardComponent } from './earnings-card-component';
+import { FollowUpActionsComponent } from './follow-up-actions-component';
+import { IssueReportComponent } from './issue-report-component';
+import { JobNoticesComponent } from './job-notices-component';
+import { PaymentHistoryCardComponent } from './payment-history-card-component';
+import { Section } from './section';
+
+const MESSAGES_SHOWN = 3;
+
+/** A finished marketplace job: what happened, what it brought, and what the pro can still do about it. */
+@Component({
+  selector: 'past-job',
+  imports: [
+    BeforeAfterComponent,
+    DecimalPipe,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    EarningsCardComponent,
+    FollowUpActionsComponent,
+    IssueReportComponent,
+    JobColumnsComponent,
+    JobNoticesComponent,
+    LoadFailureComponent,
+    MessageComponent,
+    NgTemplateOutlet,
+    PaymentHistoryCardComponent,
+    PlaceholderLineComponent,
+    SupportItemComponent,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './past-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class PastJobPage extends Timeout {
+  private readonly cleanings = inject(Cleanings);
+  private readonly common = inject(CommonUtils);
+  private readonly communication = inject(Communication);
+  private readonly concierge = inject(Concierge);
+  private readonly jobMedias = inject(JobMediasProvider);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+  private readonly mileageTracking = inject(MileageTracking);
+  private readonly navController = inject(CustomNavController);
+  private readonly parkingReimbursement = inject(ParkingReimbursement);
+  private readonly reportIssue = inject(ReportIssue);
+  private readonly store = inject(RodeDuvoruv);
+
+  private readonly jobId = inject(ActivatedRoute).snapshot.paramMap.get('jobId')!;
+
+  protected readonly reportedIssues = new Section<SupportItem[]>();
+  protected readonly cleaning = new Section<TimelineCard>();
+  protected readonly loggedIssues = new Section<IssueReport[]>();
+  protected readonly reimbursementRequest = new Section<ParkingReimbursementStatus>();
+  protected readonly paymentHistory = new Section<JobEarnings>();
+  protected readonly jobMileage = new Section<MileageTrackingRecord[]>();
+  protected readonly messages = new Section<SharedInboxMessage[]>();
+  protected readonly updates = new Section<JobHistoryEntry[]>();
+  private readonly medias = new Section<JobMedia[]>();
+
+  protected readonly backPage = computed(() => this.localSettings.get('pastJobBackPage') || 'jobs');
+  protected readonly summary = computed(() => {
+    const card = this.cleaning.value();
+    return card && summarize(card);
+  });
+  protected readonly mileage = computed(() => this.jobMileage.value()?.[0]);
+  protected readonly shownMessages = computed(() => this.messages.value()?.slice(0, MESSAGES_SHOWN));
+  protected readonly hiddenMessages = computed(() => (this.messages.value()?.length ?? 0) - MESSAGES_SHOWN);
+  protected readonly mediaCards = computed(() => {
+    const card = this.cleaning.value();
+    const medias = this.medias.value();
+    return card && medias ? beforeAndAfter(card, medias) : undefined;
+  });
+
+  /** Reads everything anew; what fails leaves its section as it was. */
+  override async ionViewWillEnter(): Promise<void> {
+    void this.fill(this.reportedIssues, this.getReportedIssues());
+    const card = await this.fill(this.cleaning, this.cleanings.fetchCleaning(this.jobId));
+    if (!card) return;
+    const part = card.ruzurozoro_job.id;
+    void this.fill(this.jobMileage, this.mileageTracking.getMileageRecordByHkJob(part));
+    void this.fill(this.loggedIssues, this.reportIssue.getReportedIssues([part]));
+    void this.fill(this.updates, this.cleanings.history(this.jobId));
+    void this.fill(this.reimbursementRequest, this.parkingReimbursement.getRequests(this.jobId));
+    void this.fill(this.paymentHistory, this.cleanings.fetchPaymentHistory(part));
+    void this.fill(this.medias, this.getMedias());
+    await this.fill(this.messages, this.communication.getSharedInboxForRuzurozoroJob(part));
+    await this.markMessagesAsRead();
+  }
+
+  @Loading()
+  protected async goToConciergeMessage(item: SupportItem): Promise<void> {
+    await this.concierge.setProInfo();
+    await this.navController.navigateForward(`concierge-message/${item.id}`, { item });
+  }
+
+  protected async editMileage(record: MileageTrackingRecord): Promise<void> {
+    await this.store.save('jobMileageBackRoute', `past-job/${this.jobId}`);
+    await this.navController.navigateForward('job-mileage', record);
+  }
+
+  protected goToJobMessagesPage(): void {
+    const cleaning = this.cleaning.value();
+    void this.navController.navigateForward(`past-job-messages/${this.jobId}`, { cleaning });
+  }
+
+  private async fill<T>(section: Section<T>, request: Promise<T>): Promise<T | undefined> {
+    section.loading.set(true);
+    try {
+      const answer = await request;
+      section.value.set(answer);
+      return answer;
+    } catch (failure) {
+      this.logger.error(failure);
+      section.failure.set(failureText(failure) || 'Something went wrong.');
+      if (this.isActive) void this.common.showError(section.failure(), 10000);
+      return undefined;
+    } finally {
+      section.loading.set(false);
+    }
+  }
+
+  /** Disputes have a notice of their own. */
+  private async getReportedIssues(): Promise<SupportItem[]> {
+    const items = await this.concierge.getConciergeItemsByJob(this.jobId);
+    return items.filter((item: ConciergeItem): item is SupportItem => item.type.startsWith('support'));
+  }
+
+  /** Without an answer the pro can still add some. */
+  private async getMedias(): Promise<JobMedia[]> {
+    try {
+      return await this.jobMedias.getJobMedias([this.jobId]);
+    } catch (failure) {
+      this.logger.error(failure);
+      return this.medias.value() ?? [];
+    }
+  }
+
+  /** Those of the client that the screen shows. */
+  private async markMessagesAsRead(): Promise<void> {
+    const keys = (this.shownMessages() ?? [])
+      .filter(({ is_read, from_member }) => !is_read && from_member.type === 'CustomerMember')
+      .map(({ chat_room_key }) => chat_room_key)
+      .filter(Boolean);
+    if (keys.length) await this.communication.markMessagesAsRead(keys);
+  }
+}
+
+function summarize(card: TimelineCard) {
+  const { card_type, customer, dispute, is_fee_waived, job, ruzurozoro_job, status } = card;
+  const isSettled = !dispute || dispute.status === 'resolved';
+  return {
+    date: job.date,
+    timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
+    client: clientName(customer),
+    repeatClient: ruzurozoro_job.repeat_client,
+    result: isSettled && card_type !== 'future_cleaning' ? resultText(card) : '',
+    isAccelerated: isSettled && status === 'Accelerated',
+    isFeeWaived: isSettled && is_fee_waived,
+    isPaid: !isDelegatee(card),
+  };
+}
+
+/** The cards for the media that the client wants, with what was taken on each side of the job. */
+function beforeAndAfter(card: TimelineCard, medias: JobMedia[]) {
+  const state = card.address_task_list?.before_after_photos_state;
+  if (!state) return undefined;
+  const { customer, job, ruzurozoro_job } = card;
+  const ids = { id: job.id, customerId: customer!.id, ruzurozoro_job_id: ruzurozoro_job.id };
+  const context: ToDoContext = { ...workflowContext(ids), uuid: ruzurozoro_job.id, completed: true };
+  const cardOf = (side: 'before' | 'after') => ({
+    context,
+    type: `${side}_${state.includes('photo') ? 'photos' : 'videos'}` satisfies BeforeAfterType,
+    medias: medias
+      .filter(({ category }) => category === `${side}_job`)
+      .map((media) => ({ ...media, mediaType: media.media_format, url: media.media_url, category: null })),
+  });
+  return {
+    before: state.startsWith('after') ? undefined : cardOf('before'),
+    after: state.startsWith('before') ? undefined : cardOf('after'),
+  };
+}
