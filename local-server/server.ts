@@ -81,15 +81,19 @@ async function answer(request: IncomingMessage, folder: string): Promise<File> {
   if (path.startsWith('/api/')) {
     throw new Refusal(501, { message: `The local server has no ${method} ${path}` });
   }
-  const file = isObject(url) ? objectStore(method, url, headers, body) : await applicationFile(folder, path);
+  const brotli = !!headers['accept-encoding']?.includes('br');
+  const file = isObject(url)
+    ? objectStore(method, url, headers, body)
+    : await applicationFile(folder, path, brotli);
   if (!file) throw new Refusal(404, { code: 404, message: `There is no ${path}` });
   return file;
 }
 
 /** A file of the application or of the services that are played here; any other address opens the application. */
-async function applicationFile(folder: string, path: string): Promise<File | undefined> {
-  const own = await staticFile('local-server/public', path === '/maps/api/js' ? '/maps-script.js' : path);
-  return own ?? staticFile(folder, path.includes('.') ? path : '/index.html');
+async function applicationFile(folder: string, path: string, brotli: boolean): Promise<File | undefined> {
+  const ownPath = path === '/maps/api/js' ? '/maps-script.js' : path;
+  const own = await staticFile('local-server/public', ownPath, brotli);
+  return own ?? staticFile(folder, path.includes('.') ? path : '/index.html', brotli);
 }
 
 /** A parameter that comes several times gives its values joined by commas. */

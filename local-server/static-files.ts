@@ -27,27 +27,31 @@ export interface File {
 
 const files = new Map<string, { changed: number; file: File }>();
 
-/** A file of a folder, compressed as a real web server would send it. */
-export async function staticFile(folder: string, path: string): Promise<File | undefined> {
+/**
+ * A file of a folder, compressed as a real web server would send it. Browsers take Brotli from this machine,
+ * but not without TLS from another, as when a phone opens the application.
+ */
+export async function staticFile(folder: string, path: string, brotli: boolean): Promise<File | undefined> {
   const name = join(folder, normalize(path));
   const found = await stat(name).catch(() => undefined);
   if (!found?.isFile()) return undefined;
-  const known = files.get(name);
+  const key = `${name} ${brotli}`;
+  const known = files.get(key);
   if (known?.changed === found.mtimeMs) return known.file;
-  const file = read(name);
-  files.set(name, { changed: found.mtimeMs, file });
+  const file = read(name, brotli);
+  files.set(key, { changed: found.mtimeMs, file });
   return file;
 }
 
-function read(name: string): File {
+function read(name: string, brotli: boolean): File {
   const type = extname(name);
   const headers: Record<string, string> = {
     'Content-Type': TYPES[type] ?? 'application/octet-stream',
     // The names of built files change with their content.
-    'Cache-Control': /-[A-Z0-9]{8}\.\w+$/.test(name) ? 'max-age=31536000, immutable' : 'no-cache',
+    'Cache-Control': /-[\w-]{8}\.(css|js)$/.test(name) ? 'max-age=31536000, immutable' : 'no-cache',
   };
   const body = readFileSync(name);
-  if (!COMPRESSED.includes(type)) return { body, headers };
+  if (!brotli || !COMPRESSED.includes(type)) return { body, headers };
   headers['Content-Encoding'] = 'br';
   return { body: brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }), headers };
 }
