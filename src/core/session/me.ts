@@ -195,12 +195,15 @@ export class Me {
     return answers.map((answer) => this.getBookingFormSelectValue(answer)).join(', ');
   }
 
+  /** All at once: a sign-out in between would leave a part of the former pro behind. */
   private async saveIdentity(me: MeRecord): Promise<void> {
-    await this.store.save('not_available_repeat', this.isntAvailableForRepeat(me));
-    await this.store.save('hk_name', me.profile.name);
-    await this.store.save('hk_email', me.profile.email);
-    await this.store.save('hk_phone_number', me.profile.phone_number);
-    await this.store.save('hk_id', me.user.id);
-    await this.store.save('isLimitedAccount', !!me.user.limited_account);
+    await this.store.saveAll({
+      not_available_repeat: this.isntAvailableForRepeat(me),
+      hk_name: me.profile.name,
+      hk_email: me.profile.email,
+      hk_phone_number: me.profile.phone_number,
+      hk_id: me.user.id,
+      isLimitedAccount: !!me.user.limited_account,
+    });
   }
 }
