@@ -90,8 +90,9 @@ export default class JobsPage extends Timeout {
 
   @Loading()
   protected async onCardClicked(card: TimelineCard): Promise<void> {
-    // A tap may come before the first answer.
-    await this.jobOpener.open(card, async () => this.permissions ?? this.onRails.cleaningsPermissions());
+    // A tap may come before the first answers.
+    const permissions = async () => this.permissions ?? this.onRails.cleaningsPermissions();
+    await this.jobOpener.open(await this.week.latest(card), permissions);
   }
 
   @Loading()

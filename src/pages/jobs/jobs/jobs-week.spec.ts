@@ -1,8 +1,9 @@
 import { TestBed } from '@angular/core/testing';
 import { firstValueFrom, Subject } from 'rxjs';
-import { Cleanings, type TimelineDay } from '@/api/cleanings';
+import { Cleanings, type TimelineCard, type TimelineDay } from '@/api/cleanings';
 import { ConnectionError } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
+import { dayjs } from '@/utils/date-provider';
 import { JobCompletion } from '@/workflow/job-completion';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
@@ -68,6 +69,21 @@ describe('JobsWeek', () => {
     // A week fetched before is neither asked for again nor in the way of the message.
     await week.chooseWeek(thisWeek);
     expect([ids(), week.error(), cleanings.fetch.mock.calls.length]).toEqual([[2], '', 2]);
+  });
+
+  it('opens today’s job as the answer on its way has it', async () => {
+    const date = dayjs().format('YYYY-MM-DD');
+    const fresh = new Subject<TimelineDay[]>();
+    const [known, past] = ['current_cleaning', 'past_cleaning'].map(
+      (card_type) => ({ card_type, job: { id: 1, date } }) as TimelineCard,
+    );
+    cleanings.lastFetched.mockResolvedValueOnce(days(known));
+    cleanings.fetch.mockReturnValueOnce(firstValueFrom(fresh));
+    void week.chooseWeek(thisWeek);
+    await vi.waitFor(() => expect(ids()).toEqual([1]));
+    const opened = week.latest(known);
+    fresh.next(days(past));
+    expect(await opened).toEqual(past);
   });
 
   it.each([

@@ -1,5 +1,5 @@
 import { computed, inject, Injectable, signal } from '@angular/core';
-import { Cleanings, type TimelineDay } from '@/api/cleanings';
+import { Cleanings, type TimelineCard, type TimelineDay } from '@/api/cleanings';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -30,6 +30,7 @@ export class JobsWeek {
   private readonly cleaningsCache = new Map<string, TimelineDay[]>();
   private period?: CalendarPeriod;
   private week?: CalendarWeek;
+  private refreshing?: Promise<void>;
 
   readonly hasJobs = computed(() => this.fetchedCleanings()?.some(({ cards }) => cards.length) ?? true);
   readonly upcomingCleanings = computed(() => {
@@ -57,30 +58,42 @@ export class JobsWeek {
     this.week = week;
     this.error.set('');
     this.listFrom(week.selectedDate);
+    const { startWeekDate } = week;
+    const cached = this.cleaningsCache.get(startWeekDate);
+    const known = cached ?? (await this.cleanings.lastFetched(startWeekDate, daysAfter(startWeekDate, 7)));
+    if (known && this.week === week) this.fetchedCleanings.set(known);
+    const overlay = known ? undefined : await this.commonUtils.showLoading();
+    this.refreshing = this.getCleanings(week, !!known);
+    await this.refreshing;
+    await overlay?.dismiss();
+  }
+
+  retry(): void {
+    if (this.week) void this.chooseWeek(this.week);
+  }
+
+  /** Today's jobs move on by the hour: they open as the answer on its way has them. */
+  async latest(card: TimelineCard): Promise<TimelineCard> {
+    if (!dayjs().isSame(card.job.date, 'day')) return card;
+    await this.refreshing;
+    const cards = this.fetchedCleanings()?.flatMap((day) => day.cards);
+    return cards?.find(({ job }) => job.id === card.job.id) ?? card;
+  }
+
+  private async getCleanings(week: CalendarWeek, isKnown: boolean): Promise<void> {
     // The pro may choose another week at any time.
     const isChosen = () => this.week === week;
     const start = week.startWeekDate;
-    const end = daysAfter(start, 7);
-    const cached = this.cleaningsCache.get(start);
-    const known = cached ?? (await this.cleanings.lastFetched(start, end));
-    if (known && isChosen()) this.fetchedCleanings.set(known);
-    const overlay = known ? undefined : await this.commonUtils.showLoading();
     try {
-      const days = cached ?? (await this.cleanings.fetch(start, end));
+      const days = this.cleaningsCache.get(start) ?? (await this.cleanings.fetch(start, daysAfter(start, 7)));
       this.cleaningsCache.set(start, days);
       if (!isChosen()) return;
       this.fetchedCleanings.set(days);
       void this.checkIfPastJobNeedsSyncing();
     } catch (failure) {
       this.logger.error(failure);
-      if (isChosen() && !known) this.error.set(await this.mwService.buildErrorAlert(failure));
-    } finally {
-      await overlay?.dismiss();
+      if (isChosen() && !isKnown) this.error.set(await this.mwService.buildErrorAlert(failure));
     }
-  }
-
-  retry(): void {
-    if (this.week) void this.chooseWeek(this.week);
   }
 
   /** The server has closed the job in progress: its work is sent as that of a past job. */
