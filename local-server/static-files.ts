@@ -1,7 +1,7 @@
-import { readFileSync } from 'node:fs';
-import { stat } from 'node:fs/promises';
+import { readFile, stat } from 'node:fs/promises';
 import { extname, join, normalize } from 'node:path';
-import { brotliCompressSync, constants } from 'node:zlib';
+import { promisify } from 'node:util';
+import { brotliCompress, constants } from 'node:zlib';
 
 const TYPES: Record<string, string> = {
   '.css': 'text/css',
@@ -25,7 +25,8 @@ export interface File {
   headers: Record<string, string>;
 }
 
-const files = new Map<string, { changed: number; file: File }>();
+const compress = promisify(brotliCompress);
+const files = new Map<string, { changed: number; file: Promise<File> }>();
 
 /**
  * A file of a folder, compressed as a real web server would send it. Browsers take Brotli from this machine,
@@ -43,15 +44,15 @@ export async function staticFile(folder: string, path: string, brotli: boolean):
   return file;
 }
 
-function read(name: string, brotli: boolean): File {
+async function read(name: string, brotli: boolean): Promise<File> {
   const type = extname(name);
   const headers: Record<string, string> = {
     'Content-Type': TYPES[type] ?? 'application/octet-stream',
     // The names of built files change with their content.
     'Cache-Control': /-[\w-]{8}\.(css|js)$/.test(name) ? 'max-age=31536000, immutable' : 'no-cache',
   };
-  const body = readFileSync(name);
+  const body = await readFile(name);
   if (!brotli || !COMPRESSED.includes(type)) return { body, headers };
   headers['Content-Encoding'] = 'br';
-  return { body: brotliCompressSync(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }), headers };
+  return { body: await compress(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 10 } }), headers };
 }
