@@ -1,5 +1,5 @@
 import { inject, signal } from '@angular/core';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { LoadingStateService } from './loading-state-service';
 
 /** Runs the action of a button inside a field under the kit's loading flag and keeps what went wrong. */
@@ -22,7 +22,7 @@ export class FieldAction {
       await action();
       return true;
     } catch (failure: unknown) {
-      this.failure.set(failureText(failure));
+      this.failure.set(actionFailureText(failure));
       return false;
     } finally {
       this.loadingState.loading = false;

@@ -22,6 +22,12 @@ export function failureText(failure: unknown): string {
   return messageOf((failure as { error?: unknown } | null)?.error) || messageOf(failure);
 }
 
+/** What a button tells when its action failed: something, unless the pro closed a file chooser, an error without a text. */
+export function actionFailureText(failure: unknown): string {
+  const cancelled = failure instanceof Error && !unanswered(failure);
+  return failureText(failure) || (cancelled ? '' : 'Something went wrong.');
+}
+
 function messageOf(value: unknown): string {
   const message = (value as { message?: unknown } | null | undefined)?.message;
   return typeof message === 'string' ? message : '';

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
+import { ConnectionError } from '@/core/gateway/failure';
 import { Overlays } from '@/core/navigation/overlays';
 import { ButtonComponent } from './button-component';
 
@@ -40,13 +41,18 @@ describe('ButtonComponent', () => {
   });
 
   it.each([
-    ['a text', 'Try later.'],
-    ['an error', new Error('Try later.')],
-    ["the server's answer", { message: 'Refused', error: { message: 'Try later.' } }],
-  ])('shows a failure that is %s and frees the buttons', async (_, failure) => {
-    fixture.componentInstance.send.mockRejectedValue(failure);
-    buttons[0].click();
-    await vi.waitFor(() => expect(buttons[0].disabled).toBe(false));
-    expect(toast).toHaveBeenCalledWith({ message: 'Try later.', duration: 3000 });
-  });
+    ['a text', 'Try later.', 'Try later.'],
+    ['an error', new Error('Try later.'), 'Try later.'],
+    ["the server's answer", { message: 'Refused', error: { message: 'Try later.' } }, 'Try later.'],
+    ['a lost connection', new ConnectionError(), 'Something went wrong.'],
+    ['a closed file chooser', new Error(), undefined],
+  ])(
+    'frees the buttons after a failure that is %s and says what there is to say',
+    async (_, failure, said) => {
+      fixture.componentInstance.send.mockRejectedValue(failure);
+      buttons[0].click();
+      await vi.waitFor(() => expect(buttons[0].disabled).toBe(false));
+      expect(toast.mock.calls).toEqual(said ? [[{ message: said, duration: 3000 }]] : []);
+    },
+  );
 });

@@ -1,5 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Overlays } from '@/core/navigation/overlays';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
@@ -46,7 +46,7 @@ export class ButtonComponent {
   }
 
   private async showError(failure: unknown): Promise<void> {
-    const message = typeof failure === 'string' ? failure : failureText(failure);
-    await this.overlays.toast({ message, duration: 3000 });
+    const message = typeof failure === 'string' ? failure : actionFailureText(failure);
+    if (message) await this.overlays.toast({ message, duration: 3000 });
   }
 }
