@@ -8,7 +8,7 @@ export const BarLevel = { LOW: 33, MEDIUM: 66, HIGH: 100 };
   selector: 'dero-bar',
   template: `
     @if (value() > 0) {
-      <div class="track" role="progressbar" [attr.aria-valuenow]="value()">
+      <div class="track" role="img" [attr.aria-label]="value() + '%'">
         <div class="fill" [class]="color" [style.width.%]="value()"></div>
       </div>
     } @else if (value() === 0) {
