@@ -12,9 +12,9 @@ const names = `
   alert-circle-dero-green alert-circle-outline alert-circle-red analytics arrow-back-black arrow-back-white arrow-redo-circle
   bar-chart bar-chart-outline briefcase briefcase-black briefcase-outline business business-outline
   calendar calendar-dero-green calendar-outline calendar-outline-white call-black call-white camera camera-white
-  car car-outline card card-outline caret-back caret-down caret-down-black caret-forward cash cash-outline cash-outline-dero-green
+  car car-outline card card-outline caret-back caret-down caret-forward cash cash-outline cash-outline-dero-green
   chatbox-ellipses chatbox-ellipses-black chatbox-ellipses-outline chatbox-ellipses-white chatbubble
-  chatbubbles-outline checkbox checkmark-circle checkmark-circle-outline chevron-down-white
+  chatbubbles-outline checkbox checkmark-circle checkmark-circle-outline chevron-down-black chevron-down-white
   chevron-forward-outline chevron-forward-white close-circle close-circle-grey close-circle-outline close-circle-white close-white
   create document-text documents documents-outline download-white flash globe-outline grid-dero-green
   grid-outline-white hand-right-outline-white happy help help-circle help-circle-outline home home-black
