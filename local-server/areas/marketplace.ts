@@ -38,14 +38,19 @@ export const marketplace = [
     if (!offer) throw new Refusal(400, { code: 400, message: 'This job was already taken.' });
     account.offers = account.offers.filter(({ job_id }) => job_id !== offer.job_id);
     const home = account.addresses.find(({ customer_id }) => customer_id === offer.customer_id);
+    const { duration_in_minutes } = offer.service_type_details;
+    const service = account.services.find(
+      ({ from_dero, duration_to_block_off }) => from_dero && duration_to_block_off === duration_in_minutes,
+    );
+    const hours = offer.billing_type === 'hourly' ? duration_in_minutes / 60 : 1;
     datesOf(offer.date, offer.type === 'plan' ? 'every_week' : 'once').forEach((date, index) =>
       addJob(account, {
         ...(index === 0 && { id: offer.job_id }),
         address_id: home?.id ?? 0,
-        service_key: 'razer',
+        service_key: service?.key ?? 'razer',
         date,
         start_time: offer.time,
-        amount: offer.cleaning_amount,
+        amount: offer.cleaning_amount * hours,
         repeat_client: offer.is_repeat,
       }),
     );

@@ -52,7 +52,7 @@ export function offers(book: Clients, home: Position): Opportunity[] {
     };
     return opportunity;
   };
-  const hourly = { name: 'Deep Cleaning', customer_name: 'Deep Cleaning', duration_in_minutes: 180 };
+  const hourly = { name: 'Deep Cleaning', customer_name: 'Deep Cleaning', duration_in_minutes: 240 };
   return [
     offer(131, 2, day(2), '09:00', { bonus_amount: 1500, cleaning_amount: 11000 }),
     offer(131, 2, day(2), '11:00', {
@@ -69,7 +69,7 @@ export function offers(book: Clients, home: Position): Opportunity[] {
     offer(133, 5, day(4), '14:00', {
       billing_type: 'hourly',
       cleaning_amount: 3200,
-      service_type: '3 hour cleaning',
+      service_type: '4 hour cleaning',
       service_type_details: hourly,
     }),
     offer(134, 4, day(5), '12:00', { ruzurozoro_preferences: { gender: 'female' }, allow_decline: false }),
