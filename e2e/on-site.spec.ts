@@ -13,6 +13,9 @@ test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   await slide(page, "Tell Client I'm On the Way");
   await slide(page, "Tell Client I've Arrived");
   await top(page).getByText('Lockbox code: 4071').waitFor();
+  // The step to take stays under the thumb while the page scrolls.
+  await top(page).getByText('Cant Access Property').scrollIntoViewIfNeeded();
+  expect((await top(page).getByRole('slider').boundingBox())!.y).toBeGreaterThan(750);
   await slide(page, "I'm Inside - Start Job");
   await page.waitForURL('**/#/to-dos');
 
