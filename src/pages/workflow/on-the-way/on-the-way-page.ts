@@ -79,7 +79,7 @@ export default class OnTheWayPage {
         return;
       }
       await this.fetchForOffline(job);
-      void this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id);
+      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id);
       await this.mwStore.setRoute('arrived-at-job');
       await this.navController.navigateForward('arrived-at-job');
     } catch (failure) {
