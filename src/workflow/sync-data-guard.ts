@@ -20,12 +20,12 @@ export class SyncDataGuard implements CanActivate {
   private readonly unsentWork = inject(UnsentWork);
 
   async canActivate(): Promise<boolean> {
-    await this.unsentWork.settle();
-    if (!(await this.appState.isOnline())) {
-      void this.showOfflineAlert();
-      return false;
-    }
     try {
+      await this.unsentWork.settle();
+      if (!(await this.appState.isOnline())) {
+        void this.showOfflineAlert();
+        return false;
+      }
       if (await this.store.hasUnsentMoments()) void this.postMoments();
       const record = await this.store.getSyncData();
       if (record && (record.shouldSync || isTooLateForJob(record.job.jobEndTime))) await this.completeJob();
