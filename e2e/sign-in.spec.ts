@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { test, top } from './test';
+import { tap, test, top } from './test';
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
 /** How many screens lie on each other. */
@@ -30,6 +30,16 @@ test('signs in from the start to the dashboard, and back out when the server ref
   await page.reload();
   await page.waitForURL('**/#/introduction');
   expect(await signedIn(page)).toBe(false);
+});
+
+test('signs out from the menu and leaves nothing of the pro behind', async ({ app }) => {
+  const page = await app.signIn('dashboard');
+  await page.locator('dero-bottom-nav').getByText('More').click();
+  await tap(page, 'Sign Out');
+  await page.waitForURL('**/#/introduction');
+  await expect.poll(() => page.evaluate(() => localStorage.length)).toBe(0);
+  await page.goto(`${app.address}/#/jobs`);
+  await page.waitForURL('**/#/introduction');
 });
 
 test('signs in with the token of a link, also over another sign-in', async ({ app }) => {

@@ -37,6 +37,7 @@ export const settings: Settings = {
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
   AGREEMENT_URL: `${origin}legal/service-provider.html`,
+  ACCOUNT_DELETION_URL: `${origin}legal/delete-account.html`,
   INTRODUCTION_VIDEOS: {
     existingClients: `${origin}videos/introduction.mp4`,
     newClients: `${origin}videos/introduction.mp4`,

@@ -36,6 +36,7 @@ export const settings: Settings = {
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
   AGREEMENT_URL: 'https://www.example.com/legal/service-provider/',
+  ACCOUNT_DELETION_URL: 'https://forms.example.com/delete-account/',
   INTRODUCTION_VIDEOS: {
     existingClients: 'https://www.example.com/videos/existing-clients.mp4',
     newClients: 'https://www.example.com/videos/new-clients.mp4',

@@ -52,6 +52,8 @@ export interface Settings {
   WEB_NAME: string;
   /** Page with the agreement that pros accept. */
   AGREEMENT_URL: string;
+  /** Form that asks for the deletion of an account. */
+  ACCOUNT_DELETION_URL: string;
   /** Addresses of the MP4 films that introduce new pros to the two kinds of clients. */
   INTRODUCTION_VIDEOS: { existingClients: string; newClients: string };
   /** Where a pro asks for another agreement. */
