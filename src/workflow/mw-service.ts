@@ -118,11 +118,11 @@ export class MWService {
     return dayjs().isBefore((await this.store.getTimer()).subtract(1, 'minute'));
   }
 
-  /** Without a position the pro counts as far from the client. */
-  async isFarFromHome(): Promise<boolean> {
+  /** Without a position the pro counts as far from the client. `again` looks for a new one. */
+  async isFarFromHome(again = false): Promise<boolean> {
     const { latitude = 0, longitude = 0 } = (await this.store.getJob())!;
     try {
-      const position = await this.location.get();
+      const position = await this.location.get(again);
       const distance = await this.location.kmDistanceBetween(position, { latitude, longitude });
       return !!position.error || distance > FAR_KILOMETRES;
     } catch {

@@ -100,11 +100,10 @@ describe('Location', () => {
     await vi.advanceTimersByTimeAsync(29999);
     expect(answered).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
-    expect(answered).toHaveBeenCalledWith({
-      latitude: 0,
-      longitude: 0,
-      error: 'fail safe timeout triggered',
-    });
+    const nowhere = { latitude: 0, longitude: 0, error: 'fail safe timeout triggered' };
+    expect(answered).toHaveBeenCalledWith(nowhere);
+    // The next step of the job doesn't wait as long again.
+    expect(await location.get()).toEqual(nowhere);
   });
 
   it.each([

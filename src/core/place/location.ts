@@ -40,12 +40,18 @@ export class Location {
   private readonly maps = inject(Maps);
   private readonly store = inject(RodeDuvoruv);
 
+  /** What the last failed attempt came to. */
+  private failed?: Position;
+
   constructor() {
     void this.get(true);
     setInterval(() => this.get(true), REFRESH_INTERVAL);
   }
 
-  /** The last position if it is recent, else a new one. Never fails, and never asks for permission. */
+  /**
+   * What the last attempt came to if it is recent, else a new one: where there is no signal an attempt takes
+   * 20 s, and the pro would wait for it at every step. Never fails, and never asks for permission.
+   */
   async get(force = false): Promise<Position> {
     try {
       const { location } = await Geolocation.checkPermissions();
@@ -53,9 +59,10 @@ export class Location {
       return (!force && (await this.recentPosition())) || (await this.locate(true));
     } catch {
       // Also in browsers that can't tell whether they may.
-      return this.locate(false).catch((failure) =>
-        this.returnNoLocation(failureText(failure) || 'Error acquiring user location'),
-      );
+      return this.locate(false).catch(async (failure) => {
+        this.failed = await this.returnNoLocation(failureText(failure) || 'Error acquiring user location');
+        return this.failed;
+      });
     }
   }
 
@@ -104,12 +111,12 @@ export class Location {
     });
   }
 
-  private async recentPosition(): Promise<Coordinates | undefined> {
+  private async recentPosition(): Promise<Position | undefined> {
     const position = await this.store.retrieve('location');
     const age = Date.now() - Date.parse((await this.store.retrieve('locationTimeStamp')) ?? '');
+    if (!(age <= REUSABLE_FOR)) return undefined;
     // 0, 0 stands for a failed attempt.
-    const known = position?.latitude || position?.longitude;
-    return known && age <= REUSABLE_FOR ? position : undefined;
+    return position?.latitude || position?.longitude ? position : this.failed;
   }
 
   private async locate(enableHighAccuracy: boolean): Promise<Coordinates> {

@@ -42,7 +42,7 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const { id } = this.job()!;
-    if (await this.mwService.isFarFromHome()) {
+    if (await this.mwService.isFarFromHome(true)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, id);
       return this.navController.navigateForward('success', {
         header: 'GPS Not Near Home',
