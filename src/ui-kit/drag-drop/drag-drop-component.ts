@@ -7,13 +7,18 @@ import {
 } from '@angular/cdk/drag-drop';
 import { NgTemplateOutlet } from '@angular/common';
 import {
+  afterNextRender,
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
   contentChildren,
+  ElementRef,
+  inject,
+  Injector,
   input,
   output,
   TemplateRef,
+  viewChildren,
 } from '@angular/core';
 import { randomUUID } from '@/utils/texts';
 import { AlertComponent } from '../alert/alert-component';
@@ -32,6 +37,8 @@ import { DeroDragDropItemDirective } from './dero-drag-drop-item-directive';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class DragDropComponent<T> {
+  private readonly injector = inject(Injector);
+
   readonly dataList = input<T[]>([]);
   readonly dragDropId = input(randomUUID());
   readonly connectedDragDropsIds = input<string[]>([]);
@@ -49,6 +56,8 @@ export class DragDropComponent<T> {
     { read: TemplateRef, descendants: true },
   );
 
+  private readonly rows = viewChildren<ElementRef<HTMLElement>>('row');
+
   protected readonly allowDrop = (drag: CdkDrag<T>): boolean => this.listCondition()?.(drag.data) ?? true;
 
   protected async itemDropped(event: CdkDragDrop<T[]>): Promise<void> {
@@ -61,5 +70,15 @@ export class DragDropComponent<T> {
       return;
     }
     this.listDropped.emit(container.data);
+  }
+
+  protected moveByKey(event: Event, from: number, to: number): void {
+    // Keys pressed in a field of an entry are the field's.
+    if (event.target !== event.currentTarget || !(to in this.dataList())) return;
+    event.preventDefault();
+    moveItemInArray(this.dataList(), from, to);
+    this.listDropped.emit(this.dataList());
+    // The entry loses the focus on its way.
+    afterNextRender(() => this.rows()[to].nativeElement.focus(), { injector: this.injector });
   }
 }

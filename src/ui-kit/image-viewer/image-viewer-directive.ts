@@ -10,6 +10,7 @@ import { booleanAttribute, Directive, inject, Injector, input } from '@angular/c
     '[attr.aria-label]': "alt() || 'Enlarge photo'",
     '(click)': 'viewImage()',
     '(keydown.enter)': 'viewImage()',
+    '(keydown.space)': '$event.preventDefault(); viewImage()',
   },
 })
 export class ImageViewerDirective {
