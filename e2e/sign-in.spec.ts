@@ -105,7 +105,9 @@ test('leaves nobody signed in when the e-mail address is taken', async ({ app })
   await top(page).getByLabel('First Name').fill('Ana');
   await top(page).getByLabel('Last Name').fill('Ruiz');
   await top(page).getByLabel('Password').fill('12345678');
-  await top(page).getByLabel('No clients yet').check();
+  // The whole row answers, not just the words.
+  const answer = top(page).locator('mat-radio-button', { hasText: 'No clients yet' });
+  await answer.click({ position: { x: 320, y: 2 } });
   await button(page, 'Create Account').click();
   await top(page).getByText('There is already an account under this email.').waitFor();
   expect(await signedIn(page)).toBe(false);
