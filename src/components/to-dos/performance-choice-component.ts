@@ -11,7 +11,7 @@ import { Ripple } from '@/ui-kit/ripple';
   imports: [Ripple],
   template: `
     @for (choice of choices; track choice) {
-      <label ripple>
+      <label ripple [class.chosen]="value() === choice.value">
         <input
           type="radio"
           [checked]="value() === choice.value"

@@ -109,7 +109,8 @@ export class Aws {
     const key = this.uniqueKey(path);
     return format === 'video'
       ? this.uploadVideoToS3(data, key, file, exif)
-      : this.uploadImageToS3(data, key, file, exif);
+      : // Was shrunk when it was taken. As bytes it isn't shrunk again, which would hold up the page.
+        this.uploadImageToS3(this.fileDataToBlob(data, 'image/jpeg'), key, file, exif);
   }
 
   /** Tries three times in all; only the first attempt reports to the caller. */
