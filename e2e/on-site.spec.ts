@@ -1,11 +1,7 @@
-import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import type { StoredKey, StoredValues } from '@/core/store/stored-values';
 import { at } from '../local-server/clock';
-import { type App, slide, tap, test, top } from './test';
-
-/** The first job of the day: it starts in half an hour. */
-const JOB = 111;
+import { arrive, go, job, JOB, moments, openJob, read, slide, write } from './on-site';
+import { tap, test, top } from './test';
 
 test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   const page = await openJob(app);
@@ -162,60 +158,3 @@ test('takes a photo of the place where the position doesn’t help', async ({ ap
   expect(record?.data.locationPicture?.base64String).toMatch(/^[\w+/=]{100,}$/);
   expect(record?.data.moments.at(-1)?.moment).toBe('take_location_photo_page');
 });
-
-/** Opens the job that the pro is to leave for from the list of jobs; without a place the pro is at its door. */
-async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
-  const { jobs, addresses } = await app.stored();
-  const home = addresses.find(({ id }) => id === jobs.find(({ id }) => id === JOB)?.address_id)!;
-  const geolocation = place ?? { latitude: home.latitude, longitude: home.longitude };
-  const page = await app.signIn('jobs', { geolocation });
-  await top(page).getByText('Dana W.').click();
-  await top(page).getByText('Ready to Leave').waitFor();
-  return page;
-}
-
-async function arrive(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
-  const page = await openJob(app, place);
-  await slide(page, "Tell Client I'm On the Way");
-  await slide(page, "Tell Client I've Arrived");
-  await top(page).getByText('Client was notified you arrived').waitFor();
-  return page;
-}
-
-const go = (page: Page, route: string) => page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
-
-const job = async (app: App) => (await app.stored()).jobs.find(({ id }) => id === JOB)!;
-
-const moments = async (app: App) => Object.values((await job(app)).moments).map(({ moment }) => moment);
-
-/** Puts values into the application's store. */
-async function write(page: Page, values: object): Promise<void> {
-  await page.evaluate(
-    (values) =>
-      new Promise((resolve) => {
-        const opening = indexedDB.open('RodeDuvoruvDB', 1);
-        opening.onsuccess = () => {
-          const transaction = opening.result.transaction('keyvaluepairs', 'readwrite');
-          for (const [key, value] of Object.entries(values)) {
-            transaction.objectStore('keyvaluepairs').put(value, key);
-          }
-          transaction.oncomplete = resolve;
-        };
-      }),
-    values,
-  );
-}
-
-function read<K extends StoredKey>(page: Page, key: K): Promise<StoredValues[K] | undefined> {
-  return page.evaluate(
-    (key: string) =>
-      new Promise<StoredValues[K] | undefined>((resolve) => {
-        const opening = indexedDB.open('RodeDuvoruvDB', 1);
-        opening.onsuccess = () => {
-          const reading = opening.result.transaction('keyvaluepairs').objectStore('keyvaluepairs').get(key);
-          reading.onsuccess = () => resolve(reading.result);
-        };
-      }),
-    key,
-  );
-}

@@ -49,6 +49,8 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           serviceWorkers: 'block',
           ...options,
         });
+        // Sooner than the test's own end, so that the report names what didn't come.
+        context.setDefaultTimeout(20_000);
         await context.addInitScript(setClock, shift);
         context.on('weberror', (fault) => faults.push(String(fault.error().stack)));
         context.on('console', (message) => {

@@ -1,0 +1,102 @@
+import type { Page } from 'playwright-core';
+import type { StoredKey, StoredValues } from '@/core/store/stored-values';
+import { top, type App } from './test';
+
+/** The first job of the day: it starts in half an hour. */
+export const JOB = 111;
+
+/** Opens the job that the pro is to leave for, as the list of jobs does it. */
+export async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
+  const { jobs, addresses } = await app.stored();
+  const { address_id, date, start_time } = jobs.find(({ id }) => id === JOB)!;
+  const home = addresses.find(({ id }) => id === address_id)!;
+  const geolocation = place ?? { latitude: home.latitude, longitude: home.longitude };
+  const page = await app.signIn('exit-job', { geolocation });
+  await top(page).getByText('Resume Job').waitFor();
+  await write(page, {
+    job: {
+      id: JOB,
+      client: 'Dana',
+      startTime: `${date} ${start_time}`,
+      endTime: `${date} 12:00`,
+      routeAddress: home.address,
+    },
+    phoneNumber: '2015550100',
+  });
+  await go(page, 'ready-to-leave');
+  return page;
+}
+
+export async function arrive(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
+  const page = await openJob(app, place);
+  await slide(page, "Tell Client I'm On the Way");
+  await slide(page, "Tell Client I've Arrived");
+  await top(page).getByText('Client was notified you arrived').waitFor();
+  return page;
+}
+
+export const go = (page: Page, route: string) =>
+  page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
+
+export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
+
+/** The job in the server's books. */
+export const job = async (app: App, jobId = JOB) => (await app.stored()).jobs.find(({ id }) => id === jobId)!;
+
+export const moments = async (app: App) =>
+  Object.values((await job(app)).moments).map(({ moment }) => moment);
+
+export async function startWork(app: App): Promise<Page> {
+  const page = await arrive(app);
+  await slide(page, "I'm Inside - Start Job");
+  await top(page).getByText('Final Steps').waitFor();
+  return page;
+}
+
+/** The card of a task on the to-do list. */
+export const task = (page: Page, title: string) => top(page).locator('task-card').filter({ hasText: title });
+
+/** A small picture for a file field. */
+export async function picture(page: Page, colour: string) {
+  const address = await page.evaluate((colour) => {
+    const canvas = document.createElement('canvas');
+    const context = canvas.getContext('2d')!;
+    context.fillStyle = colour;
+    context.fillRect(0, 0, canvas.width, canvas.height);
+    return canvas.toDataURL();
+  }, colour);
+  const buffer = Buffer.from(address.slice(address.indexOf(',')), 'base64');
+  return { name: `${colour}.png`, mimeType: 'image/png', buffer };
+}
+
+/** Puts values into the application's store. */
+export async function write(page: Page, values: object): Promise<void> {
+  await page.evaluate(
+    (values) =>
+      new Promise((resolve) => {
+        const opening = indexedDB.open('RodeDuvoruvDB', 1);
+        opening.onsuccess = () => {
+          const transaction = opening.result.transaction('keyvaluepairs', 'readwrite');
+          for (const [key, value] of Object.entries(values)) {
+            transaction.objectStore('keyvaluepairs').put(value, key);
+          }
+          transaction.oncomplete = resolve;
+        };
+      }),
+    values,
+  );
+}
+
+export function read<K extends StoredKey>(page: Page, key: K): Promise<StoredValues[K] | undefined> {
+  return page.evaluate(
+    (key: string) =>
+      new Promise<StoredValues[K] | undefined>((resolve) => {
+        const opening = indexedDB.open('RodeDuvoruvDB', 1);
+        opening.onsuccess = () => {
+          const reading = opening.result.transaction('keyvaluepairs').objectStore('keyvaluepairs').get(key);
+          reading.onsuccess = () => resolve(reading.result);
+        };
+      }),
+    key,
+  );
+}
