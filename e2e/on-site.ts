@@ -1,30 +1,34 @@
 import type { Page } from 'playwright-core';
 import type { StoredKey, StoredValues } from '@/core/store/stored-values';
+import { at } from '../local-server/clock';
 import { top, type App } from './test';
 
 /** The first job of the day: it starts in half an hour. */
 export const JOB = 111;
 
-/** Opens the job that the pro is to leave for, as the list of jobs does it. */
-export async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
-  const { jobs, addresses } = await app.stored();
-  const { address_id, date, start_time } = jobs.find(({ id }) => id === JOB)!;
-  const home = addresses.find(({ id }) => id === address_id)!;
-  const geolocation = place ?? { latitude: home.latitude, longitude: home.longitude };
-  const page = await app.signIn('exit-job', { geolocation });
+/** Signs in and opens the job that the pro is to leave for. */
+export async function openJob(
+  app: App,
+  place?: { latitude: number; longitude: number },
+  jobId = JOB,
+): Promise<Page> {
+  const { latitude, longitude } = await home(app, jobId);
+  const page = await app.signIn('exit-job', { geolocation: place ?? { latitude, longitude } });
   await top(page).getByText('Resume Job').waitFor();
+  await lookAt(page, app, jobId);
+  return page;
+}
+
+/** Opens a job as the list of jobs does it. */
+export async function lookAt(page: Page, app: App, jobId: number): Promise<void> {
+  const { date, start_time } = await job(app, jobId);
+  const { address } = await home(app, jobId);
+  const endTime = at(date, start_time).add(2.5, 'hour').format('YYYY-MM-DD HH:mm');
   await write(page, {
-    job: {
-      id: JOB,
-      client: 'Dana',
-      startTime: `${date} ${start_time}`,
-      endTime: `${date} 12:00`,
-      routeAddress: home.address,
-    },
+    job: { id: jobId, client: 'Dana', startTime: `${date} ${start_time}`, endTime, routeAddress: address },
     phoneNumber: '2015550100',
   });
   await go(page, 'ready-to-leave');
-  return page;
 }
 
 export async function arrive(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
@@ -39,6 +43,12 @@ export const go = (page: Page, route: string) =>
   page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
 
 export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
+
+/** Where the job is. */
+export async function home(app: App, jobId: number) {
+  const { address_id } = await job(app, jobId);
+  return (await app.stored()).addresses.find(({ id }) => id === address_id)!;
+}
 
 /** The job in the server's books. */
 export const job = async (app: App, jobId = JOB) => (await app.stored()).jobs.find(({ id }) => id === jobId)!;

@@ -1,3 +1,4 @@
+import { TitleCasePipe } from '@angular/common';
 import {
   ChangeDetectionStrategy,
   Component,
@@ -27,7 +28,7 @@ import { ConfirmRemoval } from './confirm-removal';
  */
 @Component({
   selector: 'dero-before-after',
-  imports: [DeroUiComponentsModule],
+  imports: [DeroUiComponentsModule, TitleCasePipe],
   templateUrl: './before-after-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -1,0 +1,60 @@
+import { expect } from 'vitest';
+import { home, job, JOB, openJob, read } from './on-site';
+import { type Card, coloursAt } from './storm/cards';
+import { Pro } from './storm/pro';
+import { randomNumbers } from './storm/random';
+import { Weather } from './storm/weather';
+import { test, type App } from './test';
+
+const seed = Number(process.env['SEED']);
+const count = Number(process.env['STORMS'] ?? 6);
+const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index + 1);
+
+test.concurrent.for(seeds)('loses nothing in storm %i', { timeout: 300_000 }, async (seed, { app }) => {
+  const page = await openJob(app);
+  const weather = new Weather(page.context(), randomNumbers(seed));
+  await weather.begin();
+  const pro = new Pro(app, JOB, weather, randomNumbers(-seed), page);
+  await pro.work();
+
+  await weather.change('clear');
+  await expect.poll(() => read(pro.page, 'unsentMoments'), { timeout: 20_000 }).toEqual([]);
+  await compare(app, pro);
+});
+
+/** The server has what the pro was shown as recorded, and has it once. */
+async function compare(app: App, { cards, jobId, page, ratings }: Pro): Promise<void> {
+  const { tasks, medias, moments, report, status } = await job(app, jobId);
+  const { rooms } = await home(app, jobId);
+  expect(status).toBe('completed');
+  expect(ratings).toContain((report as { job_rating: number }).job_rating);
+
+  const steps = Object.values(moments).map(({ moment }) => moment);
+  for (const step of ['on_the_way', 'arrived_at_home', 'start', 'finished_to_dos', 'end']) {
+    expect(steps.filter((moment) => moment === step)).toEqual([step]);
+  }
+
+  const present = (address: string) => !address.includes('deleted=true');
+  const sent: Record<string, Card> = {};
+  for (const { id, title } of rooms.flatMap((room) => room.tasks)) {
+    const answer = tasks[id]?.task_options[0]?.json_value ?? '';
+    const photos = Array.isArray(answer) ? answer.filter(present) : [];
+    sent[title] = {
+      done: tasks[id]?.performance === 'performed',
+      answer: Array.isArray(answer) ? '' : `${answer}`,
+      photos: await coloursAt(page, photos),
+    };
+  }
+  for (const [title, category] of [
+    ['Before Photos', 'before_job'],
+    ['After Photos', 'after_job'],
+  ]) {
+    const kept = Object.values(medias).filter((media) => media.category === category && !media.deleted);
+    const photos = await coloursAt(
+      page,
+      kept.map(({ media_url }) => media_url),
+    );
+    sent[title] = { answer: '', photos };
+  }
+  expect(sent).toEqual(Object.fromEntries(cards));
+}

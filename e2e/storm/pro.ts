@@ -1,0 +1,216 @@
+import { setTimeout as sleep } from 'node:timers/promises';
+import { errors, type Locator, type Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { go, job, lookAt, picture, read, slide, write } from '../on-site';
+import { tap, top, type App } from '../test';
+import { type Card, readCards } from './cards';
+import type { Random } from './random';
+import type { Weather } from './weather';
+
+/** Works through a job whatever the weather, on a phone that may go off at any moment. */
+export class Pro {
+  /** What the list has shown as recorded. */
+  readonly cards = new Map<string, Card>();
+  /** The rating recorded, and those that may have been as the phone went off. */
+  ratings: number[] = [];
+  /** Whose change was under way when the phone went off: it may count or not. */
+  private unsure?: string;
+  private toDo: number;
+  private photos = 0;
+  private surprises = 0;
+  private finished = false;
+
+  constructor(
+    private readonly app: App,
+    readonly jobId: number,
+    private readonly weather: Weather,
+    private readonly random: Random,
+    public page: Page,
+  ) {
+    this.toDo = 8 + random(8);
+  }
+
+  async work(): Promise<void> {
+    this.page.context().setDefaultTimeout(5000);
+    await this.switchOn();
+    for (let step = 0; !this.finished; step++) {
+      expect(step, 'steps').toBeLessThan(200);
+      if (step > 80) await this.weather.change('clear');
+      else if (!this.random(4)) await this.weather.change();
+      const failure = !this.random(7) && sleep(this.random(900)).then(() => this.page.close());
+      try {
+        await this.goOn();
+        this.surprises = 0;
+      } catch (surprise) {
+        await this.lookAgain(surprise);
+      }
+      if (!failure) continue;
+      await failure;
+      await this.switchOn();
+    }
+  }
+
+  /** Other screens and dialogs come up while the pro reaches for one. */
+  private async lookAgain(surprise: unknown): Promise<void> {
+    if (this.page.isClosed()) return tell('(the phone goes off)');
+    if (surprise instanceof errors.TimeoutError && this.surprises++ < 5) return tell(surprise.message);
+    await this.page.screenshot({ path: 'test-results/storm.png' });
+    throw surprise;
+  }
+
+  /** As after an empty battery: the application starts with the jobs. */
+  private async switchOn(): Promise<void> {
+    this.page = await this.page.context().newPage();
+    this.page.on('dialog', (dialog) => dialog.accept());
+    await this.page.goto(`${this.app.address}/#/jobs`);
+  }
+
+  /** Takes the next step that the screen offers. */
+  private async goOn(): Promise<void> {
+    const { page } = this;
+    const screen = top(page);
+    await screen.waitFor();
+    if (await page.locator('complete-job-modal').isVisible()) return this.complete();
+    const onward = screen.getByRole('button', { name: /Continue Job Offline|Try Again - I'm Online/ });
+    if (await onward.isVisible()) {
+      // Without a signal the way leads back to the work, if there is any yet.
+      if (!(await read(page, 'toDos'))) await this.weather.change('clear');
+      return onward.click({ timeout: 3000 }).catch(() => {});
+    }
+    tell(`${new URL(page.url()).hash} ${this.weather.sky}`);
+    switch (new URL(page.url()).hash) {
+      case '#/ready-to-leave':
+        return this.slide("Tell Client I'm On the Way");
+      case '#/on-the-way':
+        return this.slide("Tell Client I've Arrived");
+      case '#/arrived-at-job':
+        return this.slide("I'm Inside - Start Job");
+      case '#/to-dos':
+        return this.clean();
+      case '#/finish-job':
+        return this.judge();
+      default:
+        return this.resume();
+    }
+  }
+
+  /** The list of jobs leads back to the step that the job has reached. */
+  private async resume(): Promise<void> {
+    const step = await read(this.page, 'route');
+    if (step) await go(this.page, step);
+    else if ((await job(this.app, this.jobId)).status === 'completed') this.finished = true;
+    else await lookAt(this.page, this.app, this.jobId);
+  }
+
+  private async slide(name: string): Promise<void> {
+    const { page } = this;
+    const address = page.url();
+    const slider = top(page).getByRole('slider', { name, disabled: false });
+    await slide(page, name);
+    await sleep(200);
+    // Until the next screen or dialog, or the reason why there is none.
+    const over = async () =>
+      page.url() !== address || (await slider.isVisible()) || (await page.locator('ion-modal').isVisible());
+    await expect.poll(over, { timeout: 40_000 }).toBe(true);
+  }
+
+  private async clean(): Promise<void> {
+    const { page } = this;
+    await top(page).getByText('Final Steps').waitFor();
+    await this.compare();
+    if (this.toDo-- <= 0) {
+      await write(page, { timer: new Date(0).toISOString() });
+      return this.slide('Finish Job');
+    }
+    const cards = await top(page).locator('task-card, dero-before-after').all();
+    await this.change(cards[this.random(cards.length)]);
+  }
+
+  /** Everything that was shown as recorded is still there. */
+  private async compare(): Promise<void> {
+    if (this.unsure) this.cards.delete(this.unsure);
+    await expect.poll(() => this.look()).toMatchObject(Object.fromEntries(this.cards));
+    // Photos come up a little later than their card.
+    if (this.unsure) await sleep(500);
+    for (const [title, card] of Object.entries(await this.look())) this.cards.set(title, card);
+    this.unsure = undefined;
+  }
+
+  private async look(): Promise<Record<string, Card>> {
+    for (const room of await top(this.page).getByText('Expand').all()) await room.click();
+    return readCards(this.page);
+  }
+
+  private async change(card: Locator): Promise<void> {
+    const { page, random } = this;
+    const title = await card.locator('.body-text').first().innerText();
+    const before = this.cards.get(title);
+    const fields = card.locator(
+      'input[type=file], custom-field :is(textarea, input:not([type=radio]:checked))',
+    );
+    const remove = card.getByRole('button', { name: 'Remove' });
+    const kinds = [
+      before?.done !== undefined && (() => this.mark(card, !before.done)),
+      (await fields.count()) && (async () => this.fill(fields.nth(random(await fields.count())))),
+      (await remove.count()) && (() => this.remove(remove.first())),
+    ].filter((kind) => !!kind);
+
+    this.unsure = title;
+    tell(`  ${title} ${JSON.stringify(before)}`);
+    await kinds[random(kinds.length)]();
+    await expect
+      .poll(async () => JSON.stringify((await this.look())[title]), { timeout: 15_000 })
+      .not.toBe(JSON.stringify(before));
+    this.cards.set(title, (await this.look())[title]);
+    this.unsure = undefined;
+    if (!random(3)) await write(page, { lastStoreToDosAndSyncJobTime: 0 });
+  }
+
+  private mark(card: Locator, done: boolean): Promise<void> {
+    return card.getByRole('radio', { name: done ? 'Done' : 'Not Done', exact: true }).click();
+  }
+
+  private async fill(field: Locator): Promise<void> {
+    const { page, random } = this;
+    const type = await field.getAttribute('type');
+    if (type === 'file') {
+      const colours = Array.from({ length: 1 + random(2) }, () => `rgb(${this.jobId}, ${++this.photos}, 0)`);
+      await field.setInputFiles(await Promise.all(colours.map((colour) => picture(page, colour))));
+    } else if (type === 'radio' || type === 'checkbox') {
+      await field.click();
+    } else {
+      const text = `${random(1e6)}`;
+      await field.fill(text);
+      // Text shows before it is stored.
+      await expect.poll(async () => JSON.stringify(await read(page, 'syncData'))).toContain(text);
+    }
+  }
+
+  private async remove(button: Locator): Promise<void> {
+    await button.click();
+    if (this.weather.sky === 'offline') return;
+    await this.page.locator('ion-alert').getByRole('button', { name: 'Remove' }).click();
+  }
+
+  private async judge(): Promise<void> {
+    const rating = 1 + this.random(5);
+    await tap(this.page, rating === 1 ? '1 star' : `${rating} stars`);
+    this.ratings.push(rating);
+    await this.slide('Save & Finish Job');
+    this.ratings = [rating];
+  }
+
+  private async complete(): Promise<void> {
+    const dialog = this.page.locator('complete-job-modal');
+    const ok = dialog.getByRole('button', { name: 'Ok' });
+    const again = dialog.getByRole('button', { name: 'Try Sync Again' });
+    await ok.or(again).waitFor({ timeout: 60_000 });
+    if (await again.isVisible()) return again.click();
+    await dialog.getByText('All updates have been saved.').waitFor();
+    await ok.click();
+    this.finished = true;
+  }
+}
+
+/** Who replays a single storm wants to follow it. */
+const tell = (text: string) => void (process.env['SEED'] && console.info(text));

@@ -1,0 +1,13 @@
+/** A whole number from 0 up to, but without, the limit. */
+export type Random = (limit: number) => number;
+
+/** The same numbers for the same seed, so that a storm can be seen again. */
+export function randomNumbers(seed: number): Random {
+  let state = seed;
+  return (limit) => {
+    state = (state + 0x6d2b79f5) | 0;
+    let mixed = Math.imul(state ^ (state >>> 15), state | 1);
+    mixed ^= mixed + Math.imul(mixed ^ (mixed >>> 7), mixed | 61);
+    return ((mixed ^ (mixed >>> 14)) >>> 0) % limit;
+  };
+}
