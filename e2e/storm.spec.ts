@@ -1,10 +1,13 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { home, job, JOB, openJob, read } from './on-site';
 import { type Card, coloursAt } from './storm/cards';
 import { Pro } from './storm/pro';
 import { randomNumbers } from './storm/random';
 import { Weather } from './storm/weather';
-import { test, type App } from './test';
+import { setClock, test, type App } from './test';
+
+const EVENING_JOB = 112;
 
 const seed = Number(process.env['SEED']);
 const count = Number(process.env['STORMS'] ?? 6);
@@ -14,16 +17,21 @@ test.concurrent.for(seeds)('loses nothing in storm %i', { timeout: 300_000 }, as
   const page = await openJob(app);
   const weather = new Weather(page.context(), randomNumbers(seed));
   await weather.begin();
-  const pro = new Pro(app, JOB, weather, randomNumbers(-seed), page);
-  await pro.work();
+  const morning = new Pro(app, JOB, weather, randomNumbers(-seed), page);
+  await morning.work();
+
+  await page.context().addInitScript(setClock, 8.5 * 60 * 60 * 1000);
+  const evening = new Pro(app, EVENING_JOB, weather, randomNumbers(-2 * seed), morning.page);
+  await evening.work();
 
   await weather.change('clear');
-  await expect.poll(() => read(pro.page, 'unsentMoments'), { timeout: 20_000 }).toEqual([]);
-  await compare(app, pro);
+  await expect.poll(() => read(evening.page, 'unsentMoments'), { timeout: 20_000 }).toEqual([]);
+  await compare(app, morning, evening.page);
+  await compare(app, evening, evening.page);
 });
 
 /** The server has what the pro was shown as recorded, and has it once. */
-async function compare(app: App, { cards, jobId, page, ratings }: Pro): Promise<void> {
+async function compare(app: App, { cards, jobId, ratings }: Pro, page: Page): Promise<void> {
   const { tasks, medias, moments, report, status } = await job(app, jobId);
   const { rooms } = await home(app, jobId);
   expect(status).toBe('completed');
@@ -56,5 +64,7 @@ async function compare(app: App, { cards, jobId, page, ratings }: Pro): Promise<
     );
     sent[title] = { answer: '', photos };
   }
-  expect(sent).toEqual(Object.fromEntries(cards));
+  // The photos of a field come in the order in which they were uploaded.
+  const sorted = (card: Card) => ({ ...card, photos: card.photos.toSorted() });
+  for (const [title, card] of cards) expect(sorted(sent[title]), title).toEqual(sorted(card));
 }

@@ -1,4 +1,11 @@
-import { chromium, type Browser, type BrowserContextOptions, type Locator, type Page } from 'playwright-core';
+import {
+  chromium,
+  type Browser,
+  type BrowserContext,
+  type BrowserContextOptions,
+  type Locator,
+  type Page,
+} from 'playwright-core';
 import { expect, inject, test as base } from 'vitest';
 import type { Account } from '../local-server/accounts';
 
@@ -34,6 +41,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
     { scope: 'file' },
   ],
   app: async ({ browser, task }, use) => {
+    const contexts: BrowserContext[] = [];
     const faults: string[] = [];
     const address = inject('address');
     const app: App = {
@@ -49,6 +57,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           serviceWorkers: 'block',
           ...options,
         });
+        contexts.push(context);
         // Sooner than the test's own end, so that the report names what didn't come.
         context.setDefaultTimeout(20_000);
         await context.addInitScript(setClock, shift);
@@ -86,7 +95,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
       },
     };
     await use(app);
-    await Promise.all(browser.contexts().map((context) => context.close()));
+    await Promise.all(contexts.map((context) => context.close()));
     expect(faults).toEqual([]);
   },
 });
@@ -121,7 +130,7 @@ export async function installed(page: Page): Promise<void> {
 }
 
 /** Runs in the page: moves its clock and leaves its timers alone. */
-function setClock(shift: number): void {
+export function setClock(shift: number): void {
   const { now } = Date;
   globalThis.Date = new Proxy(Date, {
     construct: (target, values, self) =>

@@ -10,6 +10,7 @@ export default defineConfig({
     include: ['**/*.spec.ts'],
     globalSetup: 'e2e/global-setup.ts',
     maxWorkers: 4,
+    maxConcurrency: 3,
     testTimeout: 60_000,
     hookTimeout: 60_000,
     reporters: ['default', ['json', { outputFile: 'test-results/e2e.json' }]],

@@ -1,7 +1,8 @@
 import { setTimeout as sleep } from 'node:timers/promises';
+import { isDeepStrictEqual } from 'node:util';
 import { errors, type Locator, type Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { go, job, lookAt, picture, read, slide, write } from '../on-site';
+import { go, home, job, lookAt, picture, read, slide, write } from '../on-site';
 import { tap, top, type App } from '../test';
 import { type Card, readCards } from './cards';
 import type { Random } from './random';
@@ -31,12 +32,15 @@ export class Pro {
   }
 
   async work(): Promise<void> {
-    this.page.context().setDefaultTimeout(5000);
+    const context = this.page.context();
+    context.setDefaultTimeout(5000);
+    const { latitude, longitude } = await home(this.app, this.jobId);
+    await context.setGeolocation({ latitude, longitude });
     await this.switchOn();
     for (let step = 0; !this.finished; step++) {
       expect(step, 'steps').toBeLessThan(200);
       if (step > 80) await this.weather.change('clear');
-      else if (!this.random(4)) await this.weather.change();
+      else if (!this.random(3)) await this.weather.change();
       const failure = !this.random(7) && sleep(this.random(900)).then(() => this.page.close());
       try {
         await this.goOn();
@@ -53,14 +57,17 @@ export class Pro {
   /** Other screens and dialogs come up while the pro reaches for one. */
   private async lookAgain(surprise: unknown): Promise<void> {
     if (this.page.isClosed()) return tell('(the phone goes off)');
-    if (surprise instanceof errors.TimeoutError && this.surprises++ < 5) return tell(surprise.message);
+    if (surprise instanceof errors.TimeoutError && this.surprises++ < 5)
+      return tell(surprise.message.split('\n', 3).join());
     await this.page.screenshot({ path: 'test-results/storm.png' });
     throw surprise;
   }
 
   /** As after an empty battery: the application starts with the jobs. */
   private async switchOn(): Promise<void> {
-    this.page = await this.page.context().newPage();
+    const context = this.page.context();
+    await this.page.close();
+    this.page = await context.newPage();
     this.page.on('dialog', (dialog) => dialog.accept());
     await this.page.goto(`${this.app.address}/#/jobs`);
   }
@@ -111,7 +118,16 @@ export class Pro {
     // Until the next screen or dialog, or the reason why there is none.
     const over = async () =>
       page.url() !== address || (await slider.isVisible()) || (await page.locator('ion-modal').isVisible());
-    await expect.poll(over, { timeout: 40_000 }).toBe(true);
+    await this.until(over, 40_000);
+  }
+
+  /** Ends with the page, unlike Vitest's own waiting. */
+  private async until(condition: () => Promise<boolean>, timeout = 10_000): Promise<void> {
+    const end = Date.now() + timeout;
+    while (!(await condition())) {
+      if (Date.now() > end) throw new errors.TimeoutError(`Waited ${timeout} ms`);
+      await sleep(30);
+    }
   }
 
   private async clean(): Promise<void> {
@@ -129,10 +145,15 @@ export class Pro {
   /** Everything that was shown as recorded is still there. */
   private async compare(): Promise<void> {
     if (this.unsure) this.cards.delete(this.unsure);
-    await expect.poll(() => this.look()).toMatchObject(Object.fromEntries(this.cards));
-    // Photos come up a little later than their card.
-    if (this.unsure) await sleep(500);
-    for (const [title, card] of Object.entries(await this.look())) this.cards.set(title, card);
+    const expected = Object.fromEntries(this.cards);
+    let shown = await this.look();
+    // Photos come up a little later than their cards.
+    await this.until(async () => {
+      const before = shown;
+      shown = await this.look();
+      return isDeepStrictEqual({ ...shown, ...expected }, shown) && isDeepStrictEqual(before, shown);
+    }).catch(() => expect(shown).toMatchObject(expected));
+    for (const [title, card] of Object.entries(shown)) this.cards.set(title, card);
     this.unsure = undefined;
   }
 
@@ -158,9 +179,7 @@ export class Pro {
     this.unsure = title;
     tell(`  ${title} ${JSON.stringify(before)}`);
     await kinds[random(kinds.length)]();
-    await expect
-      .poll(async () => JSON.stringify((await this.look())[title]), { timeout: 15_000 })
-      .not.toBe(JSON.stringify(before));
+    await this.until(async () => !isDeepStrictEqual((await this.look())[title], before));
     this.cards.set(title, (await this.look())[title]);
     this.unsure = undefined;
     if (!random(3)) await write(page, { lastStoreToDosAndSyncJobTime: 0 });
@@ -182,7 +201,7 @@ export class Pro {
       const text = `${random(1e6)}`;
       await field.fill(text);
       // Text shows before it is stored.
-      await expect.poll(async () => JSON.stringify(await read(page, 'syncData'))).toContain(text);
+      await this.until(async () => JSON.stringify(await read(page, 'syncData')).includes(text));
     }
   }
 
