@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
-import { arrive, go, job, JOB, moments, openJob, read, slide, write } from './on-site';
-import { tap, test, top } from './test';
+import { arrive, go, job, JOB, moments, openJob, read, write } from './on-site';
+import { slide, tap, test, top } from './test';
 
 test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   const page = await openJob(app);

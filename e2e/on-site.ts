@@ -1,34 +1,17 @@
 import type { Page } from 'playwright-core';
 import type { StoredKey, StoredValues } from '@/core/store/stored-values';
-import { at } from '../local-server/clock';
-import { top, type App } from './test';
+import { slide, top, type App } from './test';
 
 /** The first job of the day: it starts in half an hour. */
 export const JOB = 111;
 
-/** Signs in and opens the job that the pro is to leave for. */
-export async function openJob(
-  app: App,
-  place?: { latitude: number; longitude: number },
-  jobId = JOB,
-): Promise<Page> {
-  const { latitude, longitude } = await home(app, jobId);
-  const page = await app.signIn('exit-job', { geolocation: place ?? { latitude, longitude } });
-  await top(page).getByText('Resume Job').waitFor();
-  await lookAt(page, app, jobId);
+/** Opens the job that the pro is to leave for from the list of jobs; without a place the pro is at its door. */
+export async function openJob(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
+  const { latitude, longitude } = await home(app);
+  const page = await app.signIn('jobs', { geolocation: place ?? { latitude, longitude } });
+  await top(page).getByText('Dana W.').click();
+  await top(page).getByText('Ready to Leave').waitFor();
   return page;
-}
-
-/** Opens a job as the list of jobs does it. */
-export async function lookAt(page: Page, app: App, jobId: number): Promise<void> {
-  const { date, start_time } = await job(app, jobId);
-  const { address } = await home(app, jobId);
-  const endTime = at(date, start_time).add(2.5, 'hour').format('YYYY-MM-DD HH:mm');
-  await write(page, {
-    job: { id: jobId, client: 'Dana', startTime: `${date} ${start_time}`, endTime, routeAddress: address },
-    phoneNumber: '2015550100',
-  });
-  await go(page, 'ready-to-leave');
 }
 
 export async function arrive(app: App, place?: { latitude: number; longitude: number }): Promise<Page> {
@@ -42,10 +25,8 @@ export async function arrive(app: App, place?: { latitude: number; longitude: nu
 export const go = (page: Page, route: string) =>
   page.evaluate((hash) => void (location.hash = hash), `#/${route}`);
 
-export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
-
 /** Where the job is. */
-export async function home(app: App, jobId: number) {
+export async function home(app: App, jobId = JOB) {
   const { address_id } = await job(app, jobId);
   return (await app.stored()).addresses.find(({ id }) => id === address_id)!;
 }

@@ -9,6 +9,9 @@ import { setClock, test, type App } from './test';
 
 const EVENING_JOB = 112;
 
+/** Of requests that were lost or refused where nobody waits for them. */
+const EXPECTED = /Something went wrong|Please try again later|ConnectionError/;
+
 const seed = Number(process.env['SEED']);
 const count = Number(process.env['STORMS'] ?? 6);
 const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index + 1);
@@ -25,7 +28,8 @@ test.concurrent.for(seeds)('loses nothing in storm %i', { timeout: 300_000 }, as
   await evening.work();
 
   await weather.change('clear');
-  await expect.poll(() => read(evening.page, 'unsentMoments'), { timeout: 20_000 }).toEqual([]);
+  await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length);
+  app.faults = app.faults.filter((fault) => !EXPECTED.test(fault));
   await compare(app, morning, evening.page);
   await compare(app, evening, evening.page);
 });

@@ -23,6 +23,8 @@ export interface App {
   visit(route: string, options?: BrowserContextOptions): Promise<Page>;
   /** Signs the account in and opens a route. */
   signIn(route?: string, options?: Options): Promise<Page>;
+  /** What went wrong in the browser; a test that causes failures takes out those that it expects. */
+  faults: string[];
   /** What the server has stored for the account. */
   stored(): Promise<Account>;
 }
@@ -42,10 +44,10 @@ export const test = base.extend<{ browser: Browser; app: App }>({
   ],
   app: async ({ browser, task }, use) => {
     const contexts: BrowserContext[] = [];
-    const faults: string[] = [];
     const address = inject('address');
     const app: App = {
       address,
+      faults: [],
       email: `pro+${task.id}@example.com`,
       visit: async (route, options) => {
         const context = await browser.newContext({
@@ -61,15 +63,16 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         // Sooner than the test's own end, so that the report names what didn't come.
         context.setDefaultTimeout(20_000);
         await context.addInitScript(setClock, shift);
-        context.on('weberror', (fault) => faults.push(String(fault.error().stack)));
+        context.on('weberror', (fault) => app.faults.push(String(fault.error().stack)));
         context.on('console', (message) => {
           // The browser's own notes on refused and lost requests, which tests cause on purpose.
           if (message.type() === 'error' && !message.text().startsWith('Failed to load resource')) {
-            faults.push(message.text());
+            app.faults.push(message.text());
           }
         });
         context.on('response', (response) => {
-          if (response.status() === 501) faults.push(`501 ${response.request().method()} ${response.url()}`);
+          if (response.status() === 501)
+            app.faults.push(`501 ${response.request().method()} ${response.url()}`);
         });
         const page = await context.newPage();
         await page.goto(`${address}/#/${route}`);
@@ -96,7 +99,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
     };
     await use(app);
     await Promise.all(contexts.map((context) => context.close()));
-    expect(faults).toEqual([]);
+    expect(app.faults).toEqual([]);
   },
 });
 

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { job, picture, read, slide, startWork, task, write } from './on-site';
-import { tap, test, top } from './test';
+import { job, picture, read, startWork, task, write } from './on-site';
+import { slide, tap, test, top } from './test';
 
 test('keeps what is done through a restart and brings it to the client', async ({ app }) => {
   const page = await startWork(app);

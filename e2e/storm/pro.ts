@@ -2,8 +2,8 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import { errors, type Locator, type Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { go, home, job, lookAt, picture, read, slide, write } from '../on-site';
-import { tap, top, type App } from '../test';
+import { home, job, picture, read, write } from '../on-site';
+import { slide, tap, top, type App } from '../test';
 import { type Card, readCards } from './cards';
 import type { Random } from './random';
 import type { Weather } from './weather';
@@ -96,17 +96,25 @@ export class Pro {
         return this.clean();
       case '#/finish-job':
         return this.judge();
+      case '#/success':
+        return screen.getByRole('button').last().click();
       default:
-        return this.resume();
+        return this.openJob();
     }
   }
 
-  /** The list of jobs leads back to the step that the job has reached. */
-  private async resume(): Promise<void> {
-    const step = await read(this.page, 'route');
-    if (step) await go(this.page, step);
-    else if ((await job(this.app, this.jobId)).status === 'completed') this.finished = true;
-    else await lookAt(this.page, this.app, this.jobId);
+  /** The list of jobs leads to the step that the job has reached. */
+  private async openJob(): Promise<void> {
+    const { app, jobId, page } = this;
+    const isOver = (await job(app, jobId)).status === 'completed';
+    if (isOver && !(await read(page, 'jobId'))) {
+      this.finished = true;
+      return;
+    }
+    const { customer_id } = await home(app, jobId);
+    const { first_name, last_name } = (await app.stored()).customers.find(({ id }) => id === customer_id)!;
+    await top(page).getByText(`${first_name} ${last_name[0]}.`).first().click();
+    await this.until(async () => !page.url().endsWith('#/jobs'));
   }
 
   private async slide(name: string): Promise<void> {
@@ -122,7 +130,7 @@ export class Pro {
   }
 
   /** Ends with the page, unlike Vitest's own waiting. */
-  private async until(condition: () => Promise<boolean>, timeout = 10_000): Promise<void> {
+  async until(condition: () => Promise<boolean>, timeout = 10_000): Promise<void> {
     const end = Date.now() + timeout;
     while (!(await condition())) {
       if (Date.now() > end) throw new errors.TimeoutError(`Waited ${timeout} ms`);

@@ -30,13 +30,9 @@ export class Weather {
   async change(sky: Sky = (['clear', 'storm', 'storm', 'offline'] as const)[this.random(4)]): Promise<void> {
     if (sky === this.sky) return;
     this.sky = sky;
-    await this.context.unroute(OTHERS);
-    if (sky === 'offline') {
-      await this.context.route(OTHERS, async (route) =>
-        route.fulfill(await file(route.request())).catch(() => {}),
-      );
-    }
+    if (sky === 'offline') await this.context.route(OTHERS, fromPhone);
     await this.context.setOffline(sky === 'offline');
+    if (sky !== 'offline') await this.context.unroute(OTHERS);
   }
 
   private async carry(route: Route): Promise<void> {
@@ -62,12 +58,11 @@ export class Weather {
   }
 }
 
-async function file(request: Request) {
-  const known = files.get(request.url());
-  if (known) return known;
-  const answer = await deliver(request);
-  files.set(request.url(), answer);
-  return answer;
+async function fromPhone(route: Route): Promise<void> {
+  const request = route.request();
+  const file = files.get(request.url()) ?? (await deliver(request));
+  files.set(request.url(), file);
+  await route.fulfill(file).catch(() => {});
 }
 
 /** Takes a request to the server, whatever becomes of its page. */
