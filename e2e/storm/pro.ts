@@ -78,11 +78,11 @@ export class Pro {
     const screen = top(page);
     await screen.waitFor();
     if (await page.locator('complete-job-modal').isVisible()) return this.complete();
-    const onward = screen.getByRole('button', { name: /Continue Job Offline|Try Again - I'm Online/ });
+    const onward = this.onward();
     if (await onward.isVisible()) {
       // Without a signal the way leads back to the work, if there is any yet.
       if (!(await read(page, 'toDos'))) await this.weather.change('clear');
-      return onward.click({ timeout: 3000 }).catch(() => {});
+      return onward.click();
     }
     tell(`${new URL(page.url()).hash} ${this.weather.sky}`);
     switch (new URL(page.url()).hash) {
@@ -103,6 +103,11 @@ export class Pro {
     }
   }
 
+  /** Of the dialog that comes up in the place of the jobs while there is no signal. */
+  private onward(): Locator {
+    return top(this.page).getByRole('button', { name: /Continue Job Offline|Try Again - I'm Online/ });
+  }
+
   /** The list of jobs leads to the step that the job has reached. */
   private async openJob(): Promise<void> {
     const { app, jobId, page } = this;
@@ -113,7 +118,10 @@ export class Pro {
     }
     const { customer_id } = await home(app, jobId);
     const { first_name, last_name } = (await app.stored()).customers.find(({ id }) => id === customer_id)!;
-    await top(page).getByText(`${first_name} ${last_name[0]}.`).first().click();
+    const card = top(page).getByText(`${first_name} ${last_name[0]}.`).first();
+    await card.or(this.onward()).waitFor();
+    if (await this.onward().isVisible()) return;
+    await card.click();
     await this.until(async () => !page.url().endsWith('#/jobs'));
   }
 

@@ -39,7 +39,7 @@ export class Weather {
     const request = route.request();
     if (this.sky === 'offline') return route.abort('internetdisconnected');
     if (this.sky === 'clear') return route.continue();
-    switch (this.random(8)) {
+    switch (this.random(12)) {
       case 0:
         return route.abort('connectionfailed');
       case 1:

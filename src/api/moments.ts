@@ -6,6 +6,7 @@ import { path } from '@/core/gateway/path';
 import { Location } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import type { StoredValues } from '@/core/store/stored-values';
 import { dayjs } from '@/utils/date-provider';
 import { randomUUID } from '@/utils/texts';
 import type { Id } from './job-records';
@@ -70,10 +71,15 @@ export class Moments {
     return { ...(await this.momentBase(type, source)), moment_uuid: randomUUID() };
   }
 
-  /** Settles once the moment is safe on the device; it is posted in the background. */
-  async send(type: MomentType, source: string | null, jobId: Id): Promise<void> {
+  /** Settles once the moment is safe on the device, with what is to be saved with it; it is posted in the background. */
+  async send(
+    type: MomentType,
+    source: string | null,
+    jobId: Id,
+    also?: Partial<StoredValues>,
+  ): Promise<void> {
     const moment = await this.build(type, source);
-    await this.store.update('unsentMoments', (kept = []) => [...kept, { jobId, moment }]);
+    await this.store.update('unsentMoments', (kept = []) => [...kept, { jobId, moment }], { also });
     void this.postKept();
   }
 

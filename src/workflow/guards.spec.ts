@@ -29,7 +29,7 @@ describe('the guards of the job in progress', () => {
 
   const startWork = async (id: number, startedAgo = 0) => {
     const job = aJob(id, startedAgo);
-    await store.startJob(job);
+    await bench.startJob(job);
     await store.createSyncData(job);
   };
 
@@ -44,13 +44,13 @@ describe('the guards of the job in progress', () => {
       ['to-dos', 'arrived-at-job', '/arrived-at-job'],
       ['ready-to-leave', 'on-the-way', '/on-the-way'],
     ])('entering "%s" at the step "%s" gives %s', async (path, step, result) => {
-      await store.startJob(aJob(7));
+      await bench.startJob(aJob(7));
       await store.setRoute(step);
       expect(await enter(path)).toBe(result);
     });
 
     it('opens another job, and still leads back to the one in progress', async () => {
-      await store.startJob(aJob(7));
+      await bench.startJob(aJob(7));
       await store.setJob(aJob(8));
       expect(await enter('ready-to-leave')).toBe('true');
       expect(await enter('on-the-way')).toBe('true');

@@ -42,12 +42,13 @@ describe('JobCompletion', () => {
       data: Partial<SyncRecord['data']> = {},
       job = aJob(7, 120 + endedAgo),
     ) => {
-      await mwStore.startJob(job);
+      await bench.startJob(job);
       await mwStore.createSyncData(job);
       await TestBed.inject(MWService).addMomentToSyncData(
         mwMoments.jobFinished,
         'finish-job',
         7,
+        {},
         (record) => ({
           ...record,
           shouldSync: true,
@@ -242,7 +243,7 @@ describe('JobCompletion', () => {
   });
 
   it('opens one dialog, whoever asks for it', async () => {
-    await mwStore.startJob(aJob(7));
+    await bench.startJob(aJob(7));
     await Promise.all([completion.openForJobInProgress(), completion.openForJobInProgress()]);
     await completion.open(privateJobContext(12));
     expect(bench.dialogs).toMatchObject([{ componentProps: { context: { page: 'MWToDosPage', jobId: 7 } } }]);

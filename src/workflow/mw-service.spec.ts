@@ -24,7 +24,7 @@ describe('the marketplace job in progress', () => {
 
   const startWork = async (id = 7, startedAgo = 0) => {
     const job = aJob(id, startedAgo);
-    await store.startJob(job);
+    await bench.startJob(job);
     await store.createSyncData(job);
     return job;
   };
@@ -108,7 +108,7 @@ describe('the marketplace job in progress', () => {
     });
 
     it('clears a job without work, but not the one in progress beside it', async () => {
-      await store.startJob(aJob(7));
+      await bench.startJob(aJob(7));
       await store.setJob(aJob(8));
       await service.showTooLateAlert();
       expect(await store.getJobId()).toBe(7);
@@ -133,7 +133,7 @@ describe('the marketplace job in progress', () => {
   describe('on leaving', () => {
     it('sends a call-out, and clears the device once the server has taken it', async () => {
       const job = aJob(7);
-      await store.startJob(job);
+      await bench.startJob(job);
       await service.cancelJob('call_out', job, 12);
       expect(bench.server.requests('7/leave-cleaning')).toEqual([
         {

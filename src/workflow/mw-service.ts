@@ -16,6 +16,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { AddressService } from '@/core/place/address-service';
 import { Location } from '@/core/place/location';
 import { Me } from '@/core/session/me';
+import type { StoredValues } from '@/core/store/stored-values';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
 import { MWStore, type PlanEligibility } from './mw-store';
@@ -147,26 +148,36 @@ export class MWService {
     return this.moments.build(type, source);
   }
 
-  /** For what happens before the work starts. Settles once the moment is safe on the device. */
-  sendMomentToBackend(type: MomentType, source: string | null, jobId: Id): Promise<void> {
-    return this.moments.send(type, source, jobId);
+  /**
+   * For what happens before the work starts. Settles once the moment is safe on the device.
+   * `also` is stored in the same write, so that a moment and the step to which it leads never part.
+   */
+  sendMomentToBackend(
+    type: MomentType,
+    source: string | null,
+    jobId: Id,
+    also?: Partial<StoredValues>,
+  ): Promise<void> {
+    return this.moments.send(type, source, jobId, also);
   }
 
   /**
-   * For what happens during the work: the moment travels with the job's record.
-   * `change` makes further changes to the record in the same write.
+   * For what happens during the work: the moment travels with the job's record, to which `change` makes
+   * further changes. All is one write, with `also`.
    */
   async addMomentToSyncData(
     type: MomentType,
     source: string | null,
     jobId: Id,
+    also?: Partial<StoredValues>,
     change = (record: SyncRecord) => record,
   ): Promise<void> {
     const moment = await this.buildMoment(type, source);
-    await this.store.changeSyncData(jobId, (record) => {
+    const add = (record: SyncRecord) => {
       const { data, ...rest } = change(record);
       return { ...rest, data: { ...data, moments: [...data.moments, moment] } };
-    });
+    };
+    await this.store.changeSyncData(jobId, add, also);
   }
 
   /** Records a moment on whichever of the two ways the job is at. */
@@ -194,7 +205,7 @@ export class MWService {
     const { id } = (await this.store.getJob())!;
     const source = (await this.store.getRoute()) ?? null;
     if (await this.store.getSyncDataOf(id)) {
-      await this.addMomentToSyncData(mwMoments.tooLateForAction, source, id, readyToSend);
+      await this.addMomentToSyncData(mwMoments.tooLateForAction, source, id, {}, readyToSend);
     } else {
       await this.sendMomentToBackend(mwMoments.tooLateForAction, source, id);
       const jobId = await this.store.getJobId();
@@ -292,8 +303,7 @@ export class MWService {
       await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id);
       await this.navController.navigateForward('finish-far-from-client');
     } else {
-      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id);
-      await this.store.setRoute('finish-job');
+      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id, { route: 'finish-job' });
       await this.navController.navigateForward('finish-job');
     }
   }

@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import { PhotosCache } from '@/core/media/photos-cache';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
 import type { SyncRecord } from './progress';
@@ -23,6 +24,10 @@ export interface LoggedIssue {
   title: string;
   description: string;
 }
+
+/** What makes a job the one in progress, now that the client knows that the pro is on the way. */
+export const inProgress = (job: WorkflowJob) =>
+  ({ job, jobInProgress: job, jobId: job.id, route: 'on-the-way' }) satisfies Partial<StoredValues>;
 
 const FAR_FROM_HOME_MINUTES = 6;
 
@@ -59,11 +64,6 @@ export class MWStore {
   async setJob(job: WorkflowJob): Promise<void> {
     const inProgress = sameJob(await this.getJobId(), job.id);
     await this.store.saveAll(inProgress ? { job, jobInProgress: job } : { job });
-  }
-
-  /** Makes this the job in progress, now that the client knows that the pro is on the way. */
-  async startJob(job: WorkflowJob): Promise<void> {
-    await this.store.saveAll({ job, jobInProgress: job, jobId: job.id, route: 'on-the-way' });
   }
 
   /** The job in progress; puts it back as the job looked at when that was another since. */
@@ -113,11 +113,16 @@ export class MWStore {
    * Changes the record of the work on this job. Fails when there is none, so that a late moment or upload
    * can neither revive a record that was sent nor reach the next job's.
    */
-  async changeSyncData(jobId: Id, change: (record: SyncRecord) => SyncRecord): Promise<void> {
-    await this.store.update('syncData', (record) => {
+  async changeSyncData(
+    jobId: Id,
+    change: (record: SyncRecord) => SyncRecord,
+    also?: Partial<StoredValues>,
+  ): Promise<void> {
+    const changeOwn = (record: SyncRecord | undefined) => {
       if (!record || !sameJob(record.job.jobId, jobId)) throw new Error('This job is not in progress.');
       return change(record);
-    });
+    };
+    await this.store.update('syncData', changeOwn, { also });
   }
 
   /** When the paid time ends. It runs from the first call, less the time credited for waiting at the door. */

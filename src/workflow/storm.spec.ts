@@ -91,7 +91,7 @@ async function work(bench: WorkBench, jobId: number, random: (below: number) => 
     },
   ];
 
-  await TestBed.inject(MWStore).startJob(job);
+  await bench.startJob(job);
   await TestBed.inject(MWStore).createSyncData(job);
   await enter();
   for (let step = 0; step < 15; step++) await actions[random(actions.length)]();

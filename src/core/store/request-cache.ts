@@ -13,7 +13,7 @@ export class RequestCache {
   async store(url: string, data: unknown): Promise<void> {
     const add = (record: CacheRecord = {}) => ({ ...record, [url]: { data, lastUsed: new Date() } });
     // A copy that is lost is read again, so no screen waits for the disk here.
-    await this.database.update('offline_cache', add, 'relaxed');
+    await this.database.update('offline_cache', add, { durability: 'relaxed' });
   }
 
   async retrieve<T>(url: string): Promise<T | undefined> {

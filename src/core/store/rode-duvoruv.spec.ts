@@ -30,13 +30,20 @@ describe('RodeDuvoruv', () => {
     expect(await store.retrieve('hk_id')).toBe(3);
   });
 
-  it('keeps the value when its change throws, and passes the failure on', async () => {
-    await store.save('hk_id', 7);
-    const change = store.update('hk_id', () => {
+  it('saves a change with all that goes along, or nothing when the change throws', async () => {
+    await store.update('hk_id', () => 7, { also: { hk_name: 'Ana' } });
+    const change = () => {
       throw new Error('no');
-    });
-    await expect(change).rejects.toThrow('no');
-    expect(await store.retrieve('hk_id')).toBe(7);
+    };
+    await expect(store.update('hk_id', change, { also: { hk_name: 'Bo' } })).rejects.toThrow('no');
+    expect([await store.retrieve('hk_id'), await store.retrieve('hk_name')]).toEqual([7, 'Ana']);
+  });
+
+  it('deletes all values under a key that ends in a slash', async () => {
+    await store.saveAll({ 'media/syncData/a': 'a', 'media/syncData/b': 'b', 'media/sharedJobToDos/a/b': 'c' });
+    await store.delete('media/syncData/');
+    expect(await store.retrieve('media/syncData/b')).toBeUndefined();
+    expect(await store.retrieve('media/sharedJobToDos/a/b')).toBe('c');
   });
 
   it('takes the local settings along when it is cleared', async () => {

@@ -43,12 +43,12 @@ export class RodeDuvoruv {
 
   /**
    * Replaces a value by what `change` makes of it, in one transaction, so that changes started together
-   * all count. When `change` throws or returns nothing, the value stays as it was.
+   * all count. When `change` throws or returns nothing, the value stays as it was. `also` is saved with it.
    */
   async update<K extends StoredKey>(
     key: K,
     change: (value: StoredValues[K] | undefined) => StoredValues[K] | undefined,
-    durability: IDBTransactionDurability = 'strict',
+    { also = {}, durability }: { also?: Partial<StoredValues>; durability?: IDBTransactionDurability } = {},
   ): Promise<StoredValues[K] | undefined> {
     let changed: StoredValues[K] | undefined;
     let failure: unknown;
@@ -59,7 +59,9 @@ export class RodeDuvoruv {
         reading.onsuccess = () => {
           try {
             changed = change(reading.result);
-            if (changed !== undefined) store.put(changed, key);
+            if (changed === undefined) return;
+            store.put(changed, key);
+            Object.entries(also).forEach(([key, value]) => store.put(value, key));
           } catch (thrown) {
             failure = thrown;
           }

@@ -13,6 +13,7 @@ import { Location, type Position } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { dayjs } from '@/utils/date-provider';
+import { inProgress } from '../mw-store';
 import type { WorkflowJob } from '../workflow-job';
 import { FakeServer } from './fake-server';
 
@@ -39,6 +40,11 @@ export class WorkBench {
   async setUp(...providers: Provider[]): Promise<void> {
     await this.start(providers);
     await this.store.clear();
+  }
+
+  /** The client has been told that the pro is on the way. */
+  startJob(job: WorkflowJob): Promise<void> {
+    return this.store.saveAll(inProgress(job));
   }
 
   /** Ends the application as an empty battery would, and starts it again. */

@@ -65,10 +65,10 @@ export default class ArrivedAtJobPage {
         backText: 'Go Back',
         confirmText: 'Notify Client',
       },
-      async () => {
-        await this.mwService.sendMomentToBackend(mwMoments.initiatedCantAccess, SOURCE, id);
-        await this.mwStore.setRoute('cant-access');
-      },
+      () =>
+        this.mwService.sendMomentToBackend(mwMoments.initiatedCantAccess, SOURCE, id, {
+          route: 'cant-access',
+        }),
       () => this.navController.navigateForward('cant-access'),
     );
   }
@@ -78,8 +78,7 @@ export default class ArrivedAtJobPage {
     await this.mwStore.createSyncData(job);
     const isFar = await this.mwService.isFarFromHome();
     const moment = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
-    await this.mwService.addMomentToSyncData(moment, SOURCE, job.id);
-    await this.mwStore.setRoute('to-dos');
+    await this.mwService.addMomentToSyncData(moment, SOURCE, job.id, { route: 'to-dos' });
     await this.navController.navigateForward('to-dos');
   }
 }

@@ -86,9 +86,9 @@ export default class CantAccessPage {
     this.orShowError(async (job) => {
       const credit = secondsSince(readTime(this.startCreditTime()));
       if (credit > 0) await this.mwStore.setCreditTime(credit);
-      await this.mwService.sendMomentToBackend(mwMoments.gotAccess, SOURCE, job.id);
-      await this.mwStore.setRoute('arrived-at-job');
-      await this.navController.navigateForward('arrived-at-job');
+      const route = 'arrived-at-job';
+      await this.mwService.sendMomentToBackend(mwMoments.gotAccess, SOURCE, job.id, { route });
+      await this.navController.navigateForward(route);
     });
 
   protected readonly cantGetIn = () =>

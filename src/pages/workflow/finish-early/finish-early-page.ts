@@ -76,7 +76,7 @@ export default class FinishEarlyPage {
 
   /** Records the reason and answers the way on, which opens once the dialog has closed. */
   private async leave({ id, endTime }: WorkflowJob, reason: MomentType): Promise<() => unknown> {
-    await this.mwService.addMomentToSyncData(reason, SOURCE, id, (record) => ({
+    await this.mwService.addMomentToSyncData(reason, SOURCE, id, {}, (record) => ({
       ...record,
       data: { ...record.data, leftEarly: true },
     }));

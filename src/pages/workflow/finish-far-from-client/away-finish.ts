@@ -12,8 +12,7 @@ export class AwayFinish {
   private readonly navController = inject(CustomNavController);
 
   async finish(moment: MomentType, source: string, jobId: number): Promise<void> {
-    await this.mwService.addMomentToSyncData(moment, source, jobId);
-    await this.mwStore.setRoute('finish-job');
+    await this.mwService.addMomentToSyncData(moment, source, jobId, { route: 'finish-job' });
     await this.navController.navigateForward('success', {
       header: 'Not at the Home',
       body: "You confirmed you are not at the Client's home.",

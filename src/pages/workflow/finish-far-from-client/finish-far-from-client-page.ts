@@ -51,8 +51,7 @@ export default class FinishFarFromClientPage {
         buttonRoute: SOURCE,
       });
     }
-    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, id);
-    await this.mwStore.setRoute('finish-job');
+    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, id, { route: 'finish-job' });
     return this.navController.navigateForward('success', {
       header: 'Location Found',
       body: "We found your location near the Client's home!  This job has been updated to On Time.",

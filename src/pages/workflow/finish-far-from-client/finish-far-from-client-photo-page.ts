@@ -49,11 +49,17 @@ export default class FinishFarFromClientPhotoPage {
   protected readonly submitPhoto = async () => {
     const { id } = this.job()!;
     const locationPicture = this.cameraPhoto()!;
-    await this.mwService.addMomentToSyncData(mwMoments.takeLocationPicture, SOURCE, id, (record) => ({
-      ...record,
-      data: { ...record.data, locationPicture },
-    }));
-    await this.mwStore.setRoute('finish-job');
-    await this.navController.navigateForward('finish-job');
+    const route = 'finish-job';
+    await this.mwService.addMomentToSyncData(
+      mwMoments.takeLocationPicture,
+      SOURCE,
+      id,
+      { route },
+      (record) => ({
+        ...record,
+        data: { ...record.data, locationPicture },
+      }),
+    );
+    await this.navController.navigateForward(route);
   };
 }

@@ -9,7 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { JobCompletion } from '@/workflow/job-completion';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
-import type { DidToDos } from '@/workflow/progress';
+import type { DidToDos, SyncRecord } from '@/workflow/progress';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { StarRatingComponent } from './star-rating-component';
 
@@ -63,7 +63,7 @@ export default class FinishJobPage {
 
   @Loading()
   private async finish({ id }: WorkflowJob): Promise<void> {
-    await this.mwService.addMomentToSyncData(mwMoments.jobFinished, SOURCE, id, (record) => ({
+    const addAnswers = (record: SyncRecord): SyncRecord => ({
       ...record,
       shouldSync: true,
       data: {
@@ -72,7 +72,12 @@ export default class FinishJobPage {
         jobRating: this.rating() || null,
         upgradePlan: this.plan.value === 'yes',
       },
-    }));
+    });
+    // A pro comes back here when the phone went off before all was sent.
+    const record = await this.mwStore.getSyncDataOf(id);
+    const hasEnded = record?.data.moments.some(({ moment }) => moment === mwMoments.jobFinished.name);
+    if (hasEnded) await this.mwStore.changeSyncData(id, addAnswers);
+    else await this.mwService.addMomentToSyncData(mwMoments.jobFinished, SOURCE, id, {}, addAnswers);
     await this.jobCompletion.openForJobInProgress();
   }
 }

@@ -79,9 +79,9 @@ export default class OnTheWayPage {
         return;
       }
       await this.fetchForOffline(job);
-      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id);
-      await this.mwStore.setRoute('arrived-at-job');
-      await this.navController.navigateForward('arrived-at-job');
+      const route = 'arrived-at-job';
+      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id, { route });
+      await this.navController.navigateForward(route);
     } catch (failure) {
       this.error.show(await this.mwService.buildErrorAlert(failure));
     }

@@ -12,7 +12,7 @@ import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { MWService } from '@/workflow/mw-service';
-import { MWStore } from '@/workflow/mw-store';
+import { inProgress, MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AddressCardComponent } from '../job-block/address-card-component';
 import { clientName } from '../job-block/client-name';
@@ -114,8 +114,7 @@ export default class ReadyToLeavePage {
     const job = await this.mwService.getJob(id);
     await this.mwStore.setJob(job);
     if (await this.mwService.showNoticeIfOver(job, false)) return;
-    await this.mwService.sendMomentToBackend(mwMoments.onTheWay, SOURCE, job.id);
-    await this.mwStore.startJob(job);
+    await this.mwService.sendMomentToBackend(mwMoments.onTheWay, SOURCE, job.id, inProgress(job));
     return this.navController.navigateForward('on-the-way');
   }
 
