@@ -33,7 +33,7 @@ export class Pro {
 
   async work(): Promise<void> {
     const context = this.page.context();
-    context.setDefaultTimeout(5000);
+    context.setDefaultTimeout(4000);
     const { latitude, longitude } = await home(this.app, this.jobId);
     await context.setGeolocation({ latitude, longitude });
     await this.switchOn();
@@ -69,7 +69,7 @@ export class Pro {
     await this.page.close();
     this.page = await context.newPage();
     this.page.on('dialog', (dialog) => dialog.accept());
-    await this.page.goto(`${this.app.address}/#/jobs`);
+    await this.page.goto(`${this.app.address}/#/jobs`, { waitUntil: 'commit', timeout: 30_000 });
   }
 
   /** Takes the next step that the screen offers. */
@@ -97,7 +97,7 @@ export class Pro {
       case '#/finish-job':
         return this.judge();
       case '#/success':
-        return screen.getByRole('button').last().click();
+        return screen.getByRole('button', { disabled: false }).last().click({ timeout: 1000 });
       default:
         return this.openJob();
     }
@@ -105,7 +105,11 @@ export class Pro {
 
   /** Of the dialog that comes up in the place of the jobs while there is no signal. */
   private onward(): Locator {
-    return top(this.page).getByRole('button', { name: /Continue Job Offline|Try Again - I'm Online/ });
+    return top(this.page).getByRole('button', {
+      name: /Continue Job Offline|Try Again - I'm Online/,
+      // One that is just closing doesn't count.
+      disabled: false,
+    });
   }
 
   /** The list of jobs leads to the step that the job has reached. */
@@ -248,4 +252,6 @@ export class Pro {
 }
 
 /** Who replays a single storm wants to follow it. */
-const tell = (text: string) => void (process.env['SEED'] && console.info(text));
+const tell = (text: string) => {
+  if (process.env['SEED']) console.info(`${Math.round(performance.now() / 1000)} ${text}`);
+};

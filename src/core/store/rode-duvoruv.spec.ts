@@ -40,7 +40,11 @@ describe('RodeDuvoruv', () => {
   });
 
   it('deletes all values under a key that ends in a slash', async () => {
-    await store.saveAll({ 'media/syncData/a': 'a', 'media/syncData/b': 'b', 'media/sharedJobToDos/a/b': 'c' });
+    await store.saveAll({
+      'media/syncData/a': 'a',
+      'media/syncData/b': 'b',
+      'media/sharedJobToDos/a/b': 'c',
+    });
     await store.delete('media/syncData/');
     expect(await store.retrieve('media/syncData/b')).toBeUndefined();
     expect(await store.retrieve('media/sharedJobToDos/a/b')).toBe('c');
