@@ -18,9 +18,14 @@ export const workflow = [
   get('api/v1/ruzurozoro/cleanings/:id/to-dos', ({ account, params }): MarketplaceToDos =>
     marketplaceToDos(account, find(account.jobs, params['id'])),
   ),
-  post<SentMoment>('api/v1/ruzurozoro/cleanings/:id/moments', ({ account, params, body }) =>
-    record(find(account.jobs, params['id']), { moments: [body] }),
-  ),
+  post<SentMoment>('api/v1/ruzurozoro/cleanings/:id/moments', ({ account, params, body }) => {
+    const job = find(account.jobs, params['id']);
+    record(job, { moments: [body] });
+    // The moment is all that the pro sends of a home without access.
+    if (body.moment === 'no_access') {
+      Object.assign(job, { status: 'cancelled_by_client', performance: 'no_access_client_called' });
+    }
+  }),
   post<Work>('api/v2/ruzurozoro/cleanings/:id/sync-cleaning', ({ account, params, body }) =>
     record(find(account.jobs, params['id']), body),
   ),
