@@ -18,7 +18,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     @if (photos().length) {
       <dero-carrousel>
-        @for (photo of photos(); track photo) {
+        @for (photo of photos(); track $index) {
           <dero-photo-note
             *deroCarrousel
             class="full-width there-is-carrousel no-margin"
