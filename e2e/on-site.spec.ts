@@ -82,6 +82,7 @@ test('waits at a closed door until the job may be cancelled', async ({ app }) =>
     'initiated_no_access',
     'no_access',
   ]);
+  expect(await job(app)).toMatchObject({ performance: 'no_access_client_called' });
   expect(await read(page, 'jobId')).toBeUndefined();
 });
 
@@ -140,6 +141,10 @@ test('completes a job that ends early and far from the client', async ({ app }) 
     'end',
   ]);
   expect(await read(page, 'jobId')).toBeUndefined();
+  // The next job finds no answers of this one.
+  await tap(page, 'Ok');
+  await top(page).getByText('Jobs').first().waitFor();
+  await expect.poll(() => page.locator('finish-job-page').count()).toBe(0);
 });
 
 test('takes a photo of the place where the position doesn’t help', async ({ app }) => {

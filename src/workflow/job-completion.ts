@@ -89,7 +89,8 @@ export class JobCompletion {
   }
 
   private async leadOn({ page, jobId, sharedJob }: ToDoContext): Promise<void> {
-    if (page === 'MWToDosPage') await this.navController.navigateForward('jobs');
+    // The job's screens go: the next job would find this one's answers on them.
+    if (page === 'MWToDosPage') await this.navController.navigateRoot('jobs');
     else if (page === 'PrivateJobPage') await this.navController.navigateForward(`private-job/${jobId}`);
     else if (!sharedJob) await this.navController.navigateForward('introduction');
     else if (this.auth.isAuthenticated()) {
