@@ -9,7 +9,6 @@ import { Pressable } from '../pressable';
     <img
       [attr.src]="src()"
       [alt]="alt()"
-      [style.width]="width()"
       [deroPressable]="action.observed"
       loading="lazy"
       decoding="async"
@@ -17,6 +16,7 @@ import { Pressable } from '../pressable';
       (load)="imageDidLoad.emit()"
     />
   `,
+  host: { '[style.--width]': 'width()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ImageComponent {
