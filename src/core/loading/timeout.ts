@@ -1,6 +1,6 @@
 import { Directive, inject, type OnDestroy, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { TimeoutError } from '../gateway/failure';
+import { failureText, TimeoutError } from '../gateway/failure';
 import { RouterOutletInjector } from '../navigation/router-outlet-injector';
 import { TimeoutErrorHandler } from './timeout-error-handler';
 
@@ -15,6 +15,8 @@ export abstract class Timeout implements OnDestroy {
   /** Raised by the dialogs' button. */
   readonly retrySubject = new Subject<void>();
   alreadyShowedOfflineOrTimeoutAlert = false;
+  /** Why `loadScreen` failed, unless the dialog says so. */
+  protected readonly loadFailure = signal('');
   private readonly isLoaded = signal(false);
   private timer?: ReturnType<typeof setInterval>;
 
@@ -59,6 +61,18 @@ export abstract class Timeout implements OnDestroy {
     const retry = () => this.ionViewWillEnter();
     this.timeoutErrorHandler.showTimeoutAlert(this.successPageLoad, retry, this.retrySubject);
     throw failure;
+  }
+
+  /** For a screen that shows nothing until all its answers are there. */
+  protected async loadScreen(work: () => Promise<void>): Promise<void> {
+    this.loadFailure.set('');
+    try {
+      await work();
+      this.loaded = true;
+    } catch (failure) {
+      await this.timeoutHandler(failure);
+      this.loadFailure.set(failureText(failure) || 'Something went wrong.');
+    }
   }
 
   /** Repeats the work until the screen is left or covered; the next call replaces this one. */

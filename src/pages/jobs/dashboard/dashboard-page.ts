@@ -12,6 +12,7 @@ import { type DashboardUpdate, Updates } from '@/api/updates';
 import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
 import { DelegationRequestCardComponent } from '@/components/delegation/delegation-request-card-component';
 import { LinkCardComponent } from '@/components/link-card/link-card-component';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
@@ -53,6 +54,7 @@ const REFRESH_DELAY = 120000;
     DeroUiComponentsModule,
     GettingStartedComponent,
     LinkCardComponent,
+    LoadFailureComponent,
     NgTemplateOutlet,
     PlaceholderLineComponent,
     TeamInvitationComponent,
@@ -139,6 +141,7 @@ export default class DashboardPage extends Timeout {
 
   private async fetchData(): Promise<void> {
     this.loaded = false;
+    this.loadFailure.set('');
     if (!(await this.appState.isOnline())) {
       this.alreadyShowedOfflineOrTimeoutAlert = true;
       this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'dashboard', this.retrySubject);
@@ -190,6 +193,7 @@ export default class DashboardPage extends Timeout {
       this.loaded = true;
     } catch (failure) {
       this.showFailure(failure);
+      this.loadFailure.set(this.errorMessage());
     }
   }
 

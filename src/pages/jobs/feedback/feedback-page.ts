@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Dashboard, type DashboardHighlights } from '@/api/dashboard';
-import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { Me, type Metrics, type Streaks } from '@/core/session/me';
@@ -13,7 +13,7 @@ import { ScoreCardComponent } from './score-card-component';
   selector: 'page-feedback',
   imports: [
     DeroUiComponentsModule,
-    PlaceholderLineComponent,
+    LoadPlaceholderComponent,
     RoundWholeNumberPipe,
     ScoreCardComponent,
     TopNavComponent,
@@ -38,14 +38,11 @@ export default class FeedbackPage extends Timeout {
   );
   protected readonly bookability = computed(() => this.highlights().bookability_scores ?? {});
 
-  override async ionViewWillEnter(): Promise<void> {
-    try {
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(async () => {
       this.highlights.set(await this.dashboard.getHighlights());
       this.metricsFeedback.set(await this.me.getMetricsData());
       this.streaksFeedback.set(await this.me.getStreaksData());
-      this.loaded = true;
-    } catch (failure) {
-      await this.timeoutHandler(failure);
-    }
+    });
   }
 }

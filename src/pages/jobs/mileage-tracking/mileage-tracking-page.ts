@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { failureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
@@ -28,7 +28,7 @@ const CUSTOM_RANGE = 'Custom Range';
     DecimalPipe,
     DeroUiComponentsModule,
     LoadFailureComponent,
-    PlaceholderLineComponent,
+    LoadPlaceholderComponent,
     ReactiveFormsModule,
     TopNavComponent,
   ],

@@ -10,7 +10,7 @@ import { type IssueReport, ReportIssue } from '@/api/report-issue';
 import type { JobMedia } from '@/api/to-do-list';
 import { BeforeAfterComponent } from '@/components/before-after/before-after-component';
 import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { MessageComponent } from '@/components/message/message-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { SupportItemComponent } from '@/components/support-item/support-item-component';
@@ -53,7 +53,7 @@ const MESSAGES_SHOWN = 3;
     IssueReportComponent,
     JobColumnsComponent,
     JobNoticesComponent,
-    LoadFailureComponent,
+    LoadPlaceholderComponent,
     MessageComponent,
     NgTemplateOutlet,
     PaymentHistoryCardComponent,

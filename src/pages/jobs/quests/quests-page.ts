@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type Quest, Quests } from '@/api/quests';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { failureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
@@ -15,7 +16,13 @@ import { QuestCardComponent } from './quest-card-component';
 /** The challenges with a reward: those under way, those to start and those of the past. */
 @Component({
   selector: 'quests-page',
-  imports: [DeroUiComponentsModule, NgTemplateOutlet, QuestCardComponent, TopNavComponent],
+  imports: [
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    NgTemplateOutlet,
+    QuestCardComponent,
+    TopNavComponent,
+  ],
   templateUrl: './quests-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -32,18 +39,15 @@ export default class QuestsPage extends Timeout {
   protected readonly errorMessage = signal('');
 
   @Loading()
-  override async ionViewWillEnter(): Promise<void> {
+  override ionViewWillEnter(): Promise<void> {
     this.loaded = false;
-    try {
+    return this.loadScreen(async () => {
       const quests = await this.quests.getQuests();
       this.backButtonRoute.set((await this.store.retrieve('questsBackRoute')) ?? 'dashboard');
       this.availableQuests.set(this.quests.parseQuests(quests, 'eligible'));
       this.activeQuests.set(this.quests.parseQuests(quests, 'pending'));
       this.pastQuests.set(this.quests.parseQuests(quests, 'success', 'failure'));
-      this.loaded = true;
-    } catch (failure) {
-      await this.timeoutHandler(failure);
-    }
+    });
   }
 
   protected readonly startQuest = async ({ id, challenge }: Quest): Promise<void> => {

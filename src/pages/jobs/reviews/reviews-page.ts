@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type Review, Reviews } from '@/api/reviews';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { failureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
@@ -12,7 +13,13 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 /** What clients wrote about the pro's team, and which of it the pro's website shows. */
 @Component({
   selector: 'reviews',
-  imports: [DeroAbbreviateLastName, DeroDatePipe, DeroUiComponentsModule, TopNavComponent],
+  imports: [
+    DeroAbbreviateLastName,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    TopNavComponent,
+  ],
   templateUrl: './reviews-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -28,14 +35,11 @@ export default class ReviewsPage extends Timeout {
   protected readonly boxes = [{ viewValue: 'Show on my Website', value: true }];
 
   @Loading()
-  override async ionViewWillEnter(): Promise<void> {
-    try {
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(async () => {
       this.teamId = (await this.me.fetchWithoutCache()).main_team.id;
       this.reviewsData.set(await this.reviews.getReviews(this.teamId));
-      this.loaded = true;
-    } catch (failure) {
-      await this.timeoutHandler(failure);
-    }
+    });
   }
 
   protected async changeVisibility(id: number, visible: boolean): Promise<void> {
