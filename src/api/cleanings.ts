@@ -27,8 +27,8 @@ export interface TimelineDay {
 export interface TimelineCard {
   card_type: 'past_cleaning' | 'future_cleaning' | 'current_cleaning' | 'booking_protection_cleaning';
   job: TimelineJob;
-  /** The pro's part in the job. */
-  ruzurozoro_job: RuzurozoroJob;
+  /** The pro's part in the job; a week may list a job without it. */
+  ruzurozoro_job?: RuzurozoroJob;
   /** Client and address are left out while booking protection still looks for a client. */
   customer?: TimelineCustomer;
   address?: TimelineAddress;

@@ -64,7 +64,8 @@ export function parseJobData(
   bookingNote: BookingNote[],
   bookingFormAnswers: BookingFormAnswer[],
 ) {
-  const { job, ruzurozoro_job, address_task_list, guest_reservation_data } = card;
+  const { job, address_task_list, guest_reservation_data } = card;
+  const ruzurozoro_job = card.ruzurozoro_job!;
   const customer: Partial<TimelineCustomer> = card.customer ?? {};
   const address: Partial<TimelineAddress> = card.address ?? {};
   const photosOf = (type: string) => (address.photo_notes ?? []).filter((note) => note.type === type);

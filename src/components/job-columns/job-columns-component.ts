@@ -34,5 +34,5 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export class JobColumnsComponent {
   readonly timeLines = input.required<string[]>();
   readonly client = input.required<string>();
-  readonly repeatClient = input(false);
+  readonly repeatClient = input<boolean>();
 }

@@ -44,7 +44,7 @@ export default class CheckInCallOutPage {
     id: job.id,
     timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
     client: clientName(customer),
-    repeatClient: ruzurozoro_job.repeat_client,
+    repeatClient: ruzurozoro_job?.repeat_client,
     price: `Call Out: ${tcurrency(call_out_price)}`,
   }));
 

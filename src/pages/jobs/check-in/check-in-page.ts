@@ -114,7 +114,7 @@ function summarize(card: TimelineCard) {
     id: job.id,
     timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
     client: customer?.first_name ?? '',
-    repeatClient: ruzurozoro_job.repeat_client,
+    repeatClient: ruzurozoro_job?.repeat_client,
     service: isDelegatee(card) ? service : `${service}: ${tcurrency(payment_price)}`,
     place: `Zip: ${address?.zip ?? ''}`,
   };

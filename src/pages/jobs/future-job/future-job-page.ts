@@ -61,7 +61,7 @@ export default class FutureJobPage {
   }
 
   protected delegateJob(): void {
-    const hkJobId = this.cleaning()!.ruzurozoro_job.id;
+    const hkJobId = this.cleaning()!.ruzurozoro_job!.id;
     void this.navController.navigateForward('delegate-job', { hkJobId });
   }
 

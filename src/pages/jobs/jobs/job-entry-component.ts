@@ -47,7 +47,7 @@ export class JobEntryComponent {
     return (
       this.hkState() === 'active' &&
       start.isAfter(this.now().add(29, 'minute')) &&
-      UNDOABLE.includes(ruzurozoro_job.performance ?? '')
+      UNDOABLE.includes(ruzurozoro_job?.performance ?? '')
     );
   });
 

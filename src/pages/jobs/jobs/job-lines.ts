@@ -53,7 +53,7 @@ function marketplaceText(card: TimelineCard): string {
 }
 
 export const resultText = (card: TimelineCard) =>
-  withPay(performanceText(card.ruzurozoro_job.performance), card);
+  withPay(performanceText(card.ruzurozoro_job?.performance), card);
 
 const withPay = (text: string, card: TimelineCard) =>
   [text, !isDelegatee(card) && tcurrency(card.payment_price)].filter(Boolean).join(': ');

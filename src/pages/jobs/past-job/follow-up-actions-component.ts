@@ -81,7 +81,7 @@ export class FollowUpActionsComponent {
 
   protected readonly lostItem = () => {
     const { job, ruzurozoro_job } = this.card()!;
-    return this.navController.navigateForward(`lost-item/${job.id}/${ruzurozoro_job.id}`);
+    return this.navController.navigateForward(`lost-item/${job.id}/${ruzurozoro_job!.id}`);
   };
 
   protected readonly parkingReimbursement = () =>

@@ -21,9 +21,9 @@ export function canWaiveFee({ job, is_fee_waived }: TimelineCard, lines: Payment
 }
 
 export const canReportLostItem = ({ job, ruzurozoro_job, feedback_type }: TimelineCard): boolean =>
-  feedback_type !== 'negative' && ruzurozoro_job.performance === 'on_time' && daysSince(job.date) <= 5;
+  feedback_type !== 'negative' && ruzurozoro_job?.performance === 'on_time' && daysSince(job.date) <= 5;
 
 export const canRequestParking = ({ ruzurozoro_job }: TimelineCard): boolean =>
-  PARKING_OUTCOMES.includes(ruzurozoro_job.performance ?? '');
+  PARKING_OUTCOMES.includes(ruzurozoro_job?.performance ?? '');
 
 const daysSince = (date: string) => dayjs().diff(dayjs(date), 'day');

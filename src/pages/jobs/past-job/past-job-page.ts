@@ -110,7 +110,7 @@ export default class PastJobPage extends Timeout {
     void this.fill(this.reportedIssues, this.getReportedIssues());
     const card = await this.fill(this.cleaning, this.cleanings.fetchCleaning(this.jobId));
     if (!card) return;
-    const part = card.ruzurozoro_job.id;
+    const part = card.ruzurozoro_job!.id;
     void this.fill(this.jobMileage, this.mileageTracking.getMileageRecordByHkJob(part));
     void this.fill(this.loggedIssues, this.reportIssue.getReportedIssues([part]));
     void this.fill(this.updates, this.cleanings.history(this.jobId));
@@ -186,7 +186,7 @@ function summarize(card: TimelineCard) {
     date: job.date,
     timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
     client: clientName(customer),
-    repeatClient: ruzurozoro_job.repeat_client,
+    repeatClient: ruzurozoro_job?.repeat_client,
     result: isSettled && card_type !== 'future_cleaning' ? resultText(card) : '',
     isAccelerated: isSettled && status === 'Accelerated',
     isFeeWaived: isSettled && is_fee_waived,
@@ -198,9 +198,9 @@ function summarize(card: TimelineCard) {
 function beforeAndAfter(card: TimelineCard, medias: JobMedia[]) {
   const state = card.address_task_list?.before_after_photos_state;
   if (!state) return undefined;
-  const { customer, job, ruzurozoro_job } = card;
-  const ids = { id: job.id, customerId: customer!.id, ruzurozoro_job_id: ruzurozoro_job.id };
-  const context: ToDoContext = { ...workflowContext(ids), uuid: ruzurozoro_job.id, completed: true };
+  const uuid = card.ruzurozoro_job!.id;
+  const ids = { id: card.job.id, customerId: card.customer!.id, ruzurozoro_job_id: uuid };
+  const context: ToDoContext = { ...workflowContext(ids), uuid, completed: true };
   const cardOf = (side: 'before' | 'after') => ({
     context,
     type: `${side}_${state.includes('photo') ? 'photos' : 'videos'}` satisfies BeforeAfterType,

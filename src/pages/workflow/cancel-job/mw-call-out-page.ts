@@ -98,7 +98,7 @@ export default class MWCallOutPage {
       startTime: `${job.date} ${job.start_time}`,
       duration: String(job.duration_in_minutes),
       client: clientName({ client: customer?.first_name, last_name: customer?.last_name }),
-      isRepeatClient: ruzurozoro_job.repeat_client,
+      isRepeatClient: !!ruzurozoro_job?.repeat_client,
       consequence: consequence(card.call_out_performance, card.call_out_price),
       cancel: (reasonId) => this.mwService.cancelFutureJob(job.id, reasonId),
     };

@@ -42,7 +42,7 @@ export default class LearnAboutTeamsPage {
     if (this.job()) return;
     const card = this.navController.getParam<TimelineCard>('job');
     if (card) {
-      this.job.set({ hkJobId: card.ruzurozoro_job.id, callOutFee: card.call_out_price, card });
+      this.job.set({ hkJobId: card.ruzurozoro_job!.id, callOutFee: card.call_out_price, card });
       return;
     }
     const job = await this.mwStore.getJob();
