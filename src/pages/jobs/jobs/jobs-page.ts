@@ -76,7 +76,8 @@ export default class JobsPage extends Timeout {
     this.entries.update((count) => count + 1);
     this.loaded = true;
     try {
-      const jobId = this.route.get('redirectJobId');
+      // Who comes back from the job that a link opened wants to see the list.
+      const jobId = this.entries() === 1 && this.route.get('redirectJobId');
       await (jobId ? this.redirectToJob(jobId) : this.fetchData());
     } catch (failure) {
       this.logger.error(failure, 'jobs-fetch');
@@ -105,9 +106,11 @@ export default class JobsPage extends Timeout {
     await this.navController.navigateForward('edit-schedule', day);
   }
 
-  protected goToCalendarPage(): void {
+  protected async goToCalendarPage(): Promise<void> {
+    // A tap may come before the profile.
+    if (!this.profile()) await this.checkHkState();
     const calendarUrl = this.profile()?.custom_fields?.calendar_url;
-    void this.navController.navigateForward('export-calendar', { calendarUrl });
+    await this.navController.navigateForward('export-calendar', { calendarUrl });
   }
 
   protected showMapFailure(failure: unknown): void {
