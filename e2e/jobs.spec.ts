@@ -24,6 +24,13 @@ test('shows where the day’s jobs are, also without the map’s ground', async 
   expect(await today.locator('canvas').count()).toBe(1);
 });
 
+test('leads back to the list from the job that a link opened', async ({ app }) => {
+  const page = await app.signIn('jobs/124');
+  await top(page).getByText('Client Ingrid L.').waitFor();
+  await page.goBack();
+  await top(page).getByText('Dana W.').waitFor();
+});
+
 test('gives a job back that a team member handed on', async ({ app }) => {
   const page = await app.signIn('jobs');
   await top(page).getByText('Yuki T.').click();

@@ -42,7 +42,9 @@ test('shows the figures behind the scores that there are', async ({ app }) => {
   await page.route('**/dashboard/highlights*', (route) =>
     route.fulfill({ json: { dashboard_highlight_score: { quality_score: 94, reliability_score: 0 } } }),
   );
+  await page.route('**/dashboard/metrics', (route) => route.abort(), { times: 1 });
   await page.evaluate(() => void (location.hash = '#/feedback'));
+  await tap(page, 'Try Again');
   await top(page).getByText('84% retention rate').waitFor();
   expect(await top(page).getByText('Not enough data').count()).toBe(2);
   expect(await top(page).getByText('cleanings canceled by you').count()).toBe(0);
