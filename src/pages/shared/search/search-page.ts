@@ -4,6 +4,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import type Fuse from 'fuse.js';
 import { debounceTime } from 'rxjs';
 import { type AppSection, Search, type SearchableResources } from '@/api/search';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
@@ -22,7 +23,7 @@ const PAST_SEARCHES = 10;
 /** Finds sections of the application, private clients and help articles from one field. */
 @Component({
   selector: 'app-search',
-  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  imports: [DeroUiComponentsModule, LoadFailureComponent, ReactiveFormsModule, TopNavComponent],
   templateUrl: './search-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -53,18 +54,15 @@ export default class SearchPage extends Timeout {
   }
 
   @Loading()
-  override async ionViewWillEnter(): Promise<void> {
-    try {
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(async () => {
       const { private_clients, help_center_articles } = await this.search.searchableResources();
       this.pastSearches.set((await this.store.retrieve('pastSearches')) ?? []);
       this.clientSearch.set(createFuseSearch(private_clients, { keys: ['first_name', 'last_name'] }));
       this.sectionSearch.set(createFuseSearch(this.search.appSections(), { keys: ['searchTerm'] }));
       this.articleSearch.set(createFuseSearch(help_center_articles, { keys: ['title'] }));
       setTimeout(() => this.input()?.focusNativeInput());
-      this.loaded = true;
-    } catch (failure) {
-      await this.timeoutHandler(failure);
-    }
+    });
   }
 
   ionViewWillLeave(): void {
