@@ -14,6 +14,7 @@ import { DelegationRequestCardComponent } from '@/components/delegation/delegati
 import { LinkCardComponent } from '@/components/link-card/link-card-component';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
 import { failureText } from '@/core/gateway/failure';
@@ -58,6 +59,7 @@ const REFRESH_DELAY = 120000;
     NgTemplateOutlet,
     PlaceholderLineComponent,
     TeamInvitationComponent,
+    TitledAlertComponent,
     TopNavComponent,
   ],
   templateUrl: './dashboard-page.html',

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import { type ReceivedInvitation, Team } from '@/api/team';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { AppConfig } from '@/core/app-config';
 import { failureText } from '@/core/gateway/failure';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -11,7 +12,7 @@ const OK = { buttonText: 'Ok', buttonRoute: 'dashboard' };
 /** An invitation to another pro's team, which can come with a job, and the pro's answer to both. */
 @Component({
   selector: 'team-invitation',
-  imports: [DeroUiComponentsModule],
+  imports: [DeroUiComponentsModule, TitledAlertComponent],
   templateUrl: './team-invitation-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -6,6 +6,7 @@ import { OnRails, type Permissions } from '@/api/on-rails';
 import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
 import { failureText } from '@/core/gateway/failure';
@@ -37,6 +38,7 @@ const REFRESH_DELAY = 120000;
     JobsCalendarComponent,
     LoadFailureComponent,
     PlaceholderLineComponent,
+    TitledAlertComponent,
     TopNavComponent,
   ],
   providers: [JobsWeek],

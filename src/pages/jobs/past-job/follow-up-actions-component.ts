@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Blacklist } from '@/api/blacklist';
 import type { TimelineCard } from '@/api/cleanings';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
@@ -11,19 +12,15 @@ import { canReportLostItem, canRequestParking } from './follow-ups';
 /** What the pro can still do about a past job and its client. */
 @Component({
   selector: 'follow-up-actions',
-  imports: [DeroUiComponentsModule],
+  imports: [DeroUiComponentsModule, TitledAlertComponent],
   template: `
     @if (card()?.blacklisted_by_ruzurozoro) {
-      <dero-alert>
-        <dero-row>
-          <dero-icon name="close-circle" />
-          <dero-text header="Client Blacklisted" />
-        </dero-row>
+      <titled-alert icon="close-circle" heading="Client Blacklisted">
         <dero-row>
           <dero-text body="You will no longer be paired with " />
           <dero-text [body]="client()" [translate]="false" />
         </dero-row>
-      </dero-alert>
+      </titled-alert>
     }
     @if (canLogIssue()) {
       <dero-button class="secondary" text="Log Issue" [disabled]="!card()" [action]="goToReportIssue" />
