@@ -23,7 +23,7 @@ export class JobsWeek {
   readonly calendarJobCounts = signal<Record<string, number>>({});
   /** Why the chosen week can't be shown. */
   readonly error = signal('');
-  /** Undefined until the first answer. */
+  /** Undefined while nothing is known of the chosen week. */
   private readonly fetchedCleanings = signal<TimelineDay[] | undefined>(undefined);
   private readonly firstDate = signal('');
   /** By the first day of their week. */
@@ -32,6 +32,7 @@ export class JobsWeek {
   private week?: CalendarWeek;
   private refreshing?: Promise<void>;
 
+  readonly loading = computed(() => !this.fetchedCleanings() && !this.error());
   readonly hasJobs = computed(() => this.fetchedCleanings()?.some(({ cards }) => cards.length) ?? true);
   readonly upcomingCleanings = computed(() => {
     const first = this.firstDate();
@@ -61,7 +62,7 @@ export class JobsWeek {
     const { startWeekDate } = week;
     const cached = this.cleaningsCache.get(startWeekDate);
     const known = cached ?? (await this.cleanings.lastFetched(startWeekDate, daysAfter(startWeekDate, 7)));
-    if (known && this.week === week) this.fetchedCleanings.set(known);
+    if (this.week === week) this.fetchedCleanings.set(known);
     const overlay = known ? undefined : await this.commonUtils.showLoading();
     this.refreshing = this.getCleanings(week, !!known);
     await this.refreshing;
