@@ -124,7 +124,7 @@ test('completes a job that ends early and far from the client', async ({ app }) 
   await tap(page, "I'm Not Here Anymore");
   await tap(page, 'Ok');
   await tap(page, '3 stars');
-  await top(page).getByText('No - Client asked for other things').click();
+  await top(page).getByRole('radio', { name: 'No - Client asked for other things' }).check();
   await slide(page, 'Save & Finish Job');
   await top(page).getByText('Job Completed & Client Fee Waived').waitFor();
 

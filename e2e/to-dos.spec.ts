@@ -14,8 +14,8 @@ test('keeps what is done through a restart and brings it to the client', async (
   await task(page, 'Check the supplies').getByRole('textbox').fill('12');
   await choice(page, 'Check the supplies').click();
   await top(page).getByText('3 of 3 done').waitFor();
-  await task(page, 'Refill').getByText('Soap').click();
-  await task(page, 'Make the bed').getByText('Blue').click();
+  await task(page, 'Refill').getByRole('checkbox', { name: 'Soap' }).check();
+  await task(page, 'Make the bed').getByRole('radio', { name: 'Blue' }).check();
   const before = top(page).locator('dero-before-after').filter({ hasText: 'Before Photos' });
   await before
     .locator('input[type=file]')
@@ -36,7 +36,7 @@ test('keeps what is done through a restart and brings it to the client', async (
   await write(page, { timer: new Date(0).toISOString() });
   await slide(page, 'Finish Job');
   await tap(page, '5 stars');
-  await top(page).getByText('Yes', { exact: true }).click();
+  await top(page).getByRole('radio', { name: 'Yes', exact: true }).check();
   await slide(page, 'Save & Finish Job');
   await page.getByText('All updates have been saved.').waitFor();
 
