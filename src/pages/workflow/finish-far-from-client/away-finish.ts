@@ -2,13 +2,11 @@ import { inject, Injectable } from '@angular/core';
 import type { MomentType } from '@/api/mw-moments';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { MWService } from '@/workflow/mw-service';
-import { MWStore } from '@/workflow/mw-store';
 
 /** Lets a pro who isn't at the client's home any more finish the job. */
 @Injectable({ providedIn: 'root' })
 export class AwayFinish {
   private readonly mwService = inject(MWService);
-  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
   async finish(moment: MomentType, source: string, jobId: number): Promise<void> {
