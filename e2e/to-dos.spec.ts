@@ -44,6 +44,7 @@ test('keeps what is done through a restart and brings it to the client', async (
   expect(status).toBe('completed');
   expect(report).toMatchObject({ job_rating: 5, did_to_dos: 'yes' });
   expect(Object.values(moments).map(({ moment }) => moment)).toEqual([
+    'viewed_cleaning',
     'on_the_way',
     'arrived_at_home',
     'start',
