@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
-import { arrive, go, job, JOB, moments, openJob, read, write } from './on-site';
+import { arrive, go, job, JOB, moments, openJob } from './on-site';
+import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
 test('leads to a job, into the home and to the to-dos', async ({ app }) => {

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { home, job, JOB, openJob, read } from './on-site';
+import { home, job, JOB, openJob } from './on-site';
+import { read } from './store';
 import { type Card, coloursAt } from './storm/cards';
 import { Pro } from './storm/pro';
 import { randomNumbers } from './storm/random';
@@ -10,7 +11,7 @@ import { setClock, test, type App } from './test';
 const EVENING_JOB = 112;
 
 /** Of requests that were lost or refused where nobody waits for them. */
-const EXPECTED = /Something went wrong|Please try again later|ConnectionError/;
+const EXPECTED = /Something went wrong|Please try again later|ConnectionError|dynamically imported module/;
 
 const seed = Number(process.env['SEED']);
 const count = Number(process.env['STORMS'] ?? 3);

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { job, picture, read, startWork, task, write } from './on-site';
+import { job, picture, startWork, task } from './on-site';
+import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
 test('keeps what is done through a restart and brings it to the client', async ({ app }) => {

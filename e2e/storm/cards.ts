@@ -11,7 +11,8 @@ export interface Card {
 export async function readCards(page: Page): Promise<Record<string, Card>> {
   return page.evaluate(async () => {
     const colourOf = async (photo: HTMLImageElement) => {
-      await photo.decode();
+      // Fails for one that is just replaced.
+      if (await photo.decode().catch(() => true)) return 'none';
       const canvas = new OffscreenCanvas(1, 1).getContext('2d')!;
       canvas.drawImage(photo, 0, 0, 1, 1);
       return canvas.getImageData(0, 0, 1, 1).data.slice(0, 3).join();

@@ -2,7 +2,9 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import { errors, type Locator, type Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { home, job, picture, read, write } from '../on-site';
+import { at } from '../../local-server/clock';
+import { home, job, picture } from '../on-site';
+import { read, write } from '../store';
 import { slide, tap, top, type App } from '../test';
 import { type Card, readCards } from './cards';
 import type { Random } from './random';
@@ -115,14 +117,18 @@ export class Pro {
   /** The list of jobs leads to the step that the job has reached. */
   private async openJob(): Promise<void> {
     const { app, jobId, page } = this;
-    const isOver = (await job(app, jobId)).status === 'completed';
-    if (isOver && !(await read(page, 'jobId'))) {
+    const { date, start_time, status } = await job(app, jobId);
+    if (status === 'completed' && !(await read(page, 'jobId'))) {
       this.finished = true;
       return;
     }
     const { customer_id } = await home(app, jobId);
     const { first_name, last_name } = (await app.stored()).customers.find(({ id }) => id === customer_id)!;
-    const card = top(page).getByText(`${first_name} ${last_name[0]}.`).first();
+    const start = at(date, start_time).format('h:mma');
+    const card = top(page)
+      .locator('job-entry')
+      .filter({ hasText: `${first_name} ${last_name[0]}.` })
+      .filter({ hasText: start });
     await card.or(this.onward()).waitFor();
     if (await this.onward().isVisible()) return;
     await card.click();
