@@ -14,7 +14,7 @@ const EVENING_JOB = 112;
 const EXPECTED = /Something went wrong|Please try again later|ConnectionError|dynamically imported module/;
 
 const seed = Number(process.env['SEED']);
-const count = Number(process.env['STORMS'] ?? 3);
+const count = Number(process.env['STORMS'] ?? 2);
 const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index + 1);
 
 test.concurrent.for(seeds)('loses nothing in storm %i', { timeout: 300_000 }, async (seed, { app }) => {

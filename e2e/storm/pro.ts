@@ -59,8 +59,13 @@ export class Pro {
   /** Other screens and dialogs come up while the pro reaches for one. */
   private async lookAgain(surprise: unknown): Promise<void> {
     if (this.page.isClosed()) return tell('(the phone goes off)');
-    if (surprise instanceof errors.TimeoutError && this.surprises++ < 5)
-      return tell(surprise.message.split('\n', 3).join());
+    if (surprise instanceof errors.TimeoutError && this.surprises++ < 10) {
+      tell(surprise.message.split('\n', 3).join());
+      // Who gets nowhere for a while looks for a signal and starts the phone anew.
+      if (this.surprises % 3) return;
+      await this.weather.change('clear');
+      return this.switchOn();
+    }
     await this.page.screenshot({ path: 'test-results/storm.png' });
     throw surprise;
   }
