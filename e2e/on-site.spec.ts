@@ -46,6 +46,8 @@ test('cancels for a client who refused, but not for one who can’t be reached',
   await tap(page, "Can't Contact Them");
   await top(page).getByText('Not a Valid Option').waitFor();
   await tap(page, 'Back To Job');
+  // A button takes one tap in half a second.
+  await page.waitForTimeout(500);
   await tap(page, 'Client Refused Service');
   await tap(page, 'In Person');
   await tap(page, 'Confirm & Send');
