@@ -1,3 +1,4 @@
+import { mkdirSync, rmSync } from 'node:fs';
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { home, job, JOB, openJob } from './on-site';
@@ -17,23 +18,31 @@ const seed = Number(process.env['SEED']);
 const count = Number(process.env['STORMS'] ?? 2);
 const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index + 1);
 
-test.concurrent.for(seeds)('loses nothing in storm %i', { timeout: 300_000 }, async (seed, { app }) => {
-  const page = await openJob(app);
-  const weather = new Weather(page.context(), randomNumbers(seed));
-  await weather.begin();
-  const morning = new Pro(app, JOB, weather, randomNumbers(-seed), page);
-  await morning.work();
+test.concurrent.for(seeds)(
+  'loses nothing in storm %i',
+  { timeout: 300_000 },
+  async (seed, { app, onTestFinished }) => {
+    const diary = `test-results/storm-${seed}.txt`;
+    mkdirSync('test-results', { recursive: true });
+    rmSync(diary, { force: true });
+    const weather = new Weather(app.address, randomNumbers(seed));
+    app.address = await weather.begin();
+    onTestFinished(() => weather.end());
+    const page = await openJob(app);
+    const morning = new Pro(app, JOB, weather, randomNumbers(-seed), diary, page);
+    await morning.work();
 
-  await page.context().addInitScript(setClock, 8.5 * 60 * 60 * 1000);
-  const evening = new Pro(app, EVENING_JOB, weather, randomNumbers(-2 * seed), morning.page);
-  await evening.work();
+    await page.context().addInitScript(setClock, 8.5 * 60 * 60 * 1000);
+    const evening = new Pro(app, EVENING_JOB, weather, randomNumbers(-2 * seed), diary, morning.page);
+    await evening.work();
 
-  await weather.change('clear');
-  await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length);
-  app.faults = app.faults.filter((fault) => !EXPECTED.test(fault));
-  await compare(app, morning, evening.page);
-  await compare(app, evening, evening.page);
-});
+    await weather.change('clear');
+    await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length);
+    app.faults = app.faults.filter((fault) => !EXPECTED.test(fault));
+    await compare(app, morning, evening.page);
+    await compare(app, evening, evening.page);
+  },
+);
 
 /** The server has what the pro was shown as recorded, and has it once. */
 async function compare(app: App, { cards, jobId, ratings }: Pro, page: Page): Promise<void> {

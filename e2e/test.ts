@@ -75,7 +75,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
             app.faults.push(`501 ${response.request().method()} ${response.url()}`);
         });
         const page = await context.newPage();
-        await page.goto(`${address}/#/${route}`);
+        await page.goto(`${app.address}/#/${route}`);
         return page;
       },
       signIn: async (route = 'dashboard', { variant, ...options } = {}) => {
@@ -88,7 +88,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           { name: 'dero_token_type', value: token_type },
         ];
         return app.visit(route, {
-          storageState: { cookies: [], origins: [{ origin: address, localStorage }] },
+          storageState: { cookies: [], origins: [{ origin: app.address, localStorage }] },
           ...options,
         });
       },

@@ -1,3 +1,4 @@
+import { appendFileSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import { errors, type Locator, type Page } from 'playwright-core';
@@ -28,6 +29,8 @@ export class Pro {
     readonly jobId: number,
     private readonly weather: Weather,
     private readonly random: Random,
+    /** Where the pro writes down what happens. */
+    private readonly diary: string,
     public page: Page,
   ) {
     this.toDo = 8 + random(8);
@@ -58,15 +61,16 @@ export class Pro {
 
   /** Other screens and dialogs come up while the pro reaches for one. */
   private async lookAgain(surprise: unknown): Promise<void> {
-    if (this.page.isClosed()) return tell('(the phone goes off)');
+    if (this.page.isClosed()) return this.tell('(the phone goes off)');
     if (surprise instanceof errors.TimeoutError && this.surprises++ < 10) {
-      tell(surprise.message.split('\n', 3).join());
+      this.tell(surprise.message.split('\n', 3).join());
       // Who gets nowhere for a while looks for a signal and starts the phone anew.
       if (this.surprises % 3) return;
       await this.weather.change('clear');
       return this.switchOn();
     }
-    await this.page.screenshot({ path: 'test-results/storm.png' });
+    this.tell(String(surprise));
+    await this.page.screenshot({ path: this.diary.replace('txt', 'png') });
     throw surprise;
   }
 
@@ -76,7 +80,8 @@ export class Pro {
     await this.page.close();
     this.page = await context.newPage();
     this.page.on('dialog', (dialog) => dialog.accept());
-    await this.page.goto(`${this.app.address}/#/jobs`, { waitUntil: 'commit', timeout: 30_000 });
+    await this.weather.reach(this.page);
+    await this.page.goto(`${this.app.address}/#/jobs`, { waitUntil: 'commit' });
   }
 
   /** Takes the next step that the screen offers. */
@@ -91,7 +96,7 @@ export class Pro {
       if (!(await read(page, 'toDos'))) await this.weather.change('clear');
       return onward.click();
     }
-    tell(`${new URL(page.url()).hash} ${this.weather.sky}`);
+    this.tell(`${new URL(page.url()).hash} ${this.weather.sky}`);
     switch (new URL(page.url()).hash) {
       case '#/ready-to-leave':
         return this.slide("Tell Client I'm On the Way");
@@ -104,16 +109,19 @@ export class Pro {
       case '#/finish-job':
         return this.judge();
       case '#/success':
-        return screen.getByRole('button', { disabled: false }).last().click({ timeout: 1000 });
-      default:
+        return page.locator('success-page').getByRole('button', { disabled: false }).last().click();
+      case '#/jobs':
         return this.openJob();
+      default:
+        await sleep(300);
+        throw new errors.TimeoutError('There is nothing to do here');
     }
   }
 
   /** Of the dialog that comes up in the place of the jobs while there is no signal. */
   private onward(): Locator {
     return top(this.page).getByRole('button', {
-      name: /Continue Job Offline|Try Again - I'm Online/,
+      name: /Continue Job Offline|^Try Again/,
       // One that is just closing doesn't count.
       disabled: false,
     });
@@ -137,7 +145,7 @@ export class Pro {
     await card.or(this.onward()).waitFor();
     if (await this.onward().isVisible()) return;
     await card.click();
-    await this.until(async () => !page.url().endsWith('#/jobs'));
+    await this.until(async () => !page.url().endsWith('#/jobs'), 3000);
   }
 
   private async slide(name: string): Promise<void> {
@@ -157,7 +165,7 @@ export class Pro {
     const end = Date.now() + timeout;
     while (!(await condition())) {
       if (Date.now() > end) throw new errors.TimeoutError(`Waited ${timeout} ms`);
-      await sleep(30);
+      await sleep(100);
     }
   }
 
@@ -208,7 +216,7 @@ export class Pro {
     ].filter((kind) => !!kind);
 
     this.unsure = title;
-    tell(`  ${title} ${JSON.stringify(before)}`);
+    this.tell(`  ${title} ${JSON.stringify(before)}`);
     await kinds[random(kinds.length)]();
     await this.until(async () => !isDeepStrictEqual((await this.look())[title], before));
     this.cards.set(title, (await this.look())[title]);
@@ -260,9 +268,8 @@ export class Pro {
     await ok.click();
     this.finished = true;
   }
-}
 
-/** Who replays a single storm wants to follow it. */
-const tell = (text: string) => {
-  if (process.env['SEED']) console.info(`${Math.round(performance.now() / 1000)} ${text}`);
-};
+  private tell(text: string): void {
+    appendFileSync(this.diary, `${Math.round(performance.now() / 1000)} ${text}\n`);
+  }
+}

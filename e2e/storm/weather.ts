@@ -1,80 +1,84 @@
+import { createServer, request as send, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { BrowserContext, Request, Route } from 'playwright-core';
+import type { CDPSession, Page } from 'playwright-core';
 import type { Random } from './random';
 
 type Sky = 'clear' | 'storm' | 'offline';
 
-/** All but the server and the object store: the files of the application, which a phone has with it. */
-const OTHERS = /^(?!.*\/(api|media)\/)/;
+/** The server and the object store; the rest are files of the application, which a phone has with it. */
+const FAR_AWAY = /\/(api|media)\//;
 
-const REFUSAL = { status: 500, json: { code: 500, message: 'Please try again later.' } };
-
-const files = new Map<string, { status: number; contentType: string; body: Buffer }>();
+const REFUSAL = JSON.stringify({ code: 500, message: 'Please try again later.' });
 
 /** The connection of a pro in a basement: requests get lost, refused, or answered late or never. */
 export class Weather {
   sky: Sky = 'clear';
+  private phone?: CDPSession;
+  private readonly connection = createServer((request, response) => {
+    // Either side may be gone before the other.
+    this.carry(request, response).catch(() => response.destroy());
+  });
 
   constructor(
-    private readonly context: BrowserContext,
+    private readonly server: string,
     private readonly random: Random,
   ) {}
 
-  async begin(): Promise<void> {
-    await this.context.route(/\/(api|media)\//, (route) =>
-      // A request may outlive its page.
-      this.carry(route).catch(() => {}),
-    );
+  /** Begins with a clear sky, at the address that leads through it to the server. */
+  async begin(): Promise<string> {
+    await new Promise<void>((resolve) => this.connection.listen(0, resolve));
+    return `http://localhost:${(this.connection.address() as AddressInfo).port}`;
+  }
+
+  end(): void {
+    this.connection.close();
+    this.connection.closeAllConnections();
+  }
+
+  /** Each page has to be told whether it is online. */
+  async reach(page: Page): Promise<void> {
+    this.phone = await page.context().newCDPSession(page);
+    await this.report();
   }
 
   async change(sky: Sky = (['clear', 'storm', 'storm', 'offline'] as const)[this.random(4)]): Promise<void> {
-    if (sky === this.sky) return;
     this.sky = sky;
-    if (sky === 'offline') await this.context.route(OTHERS, fromPhone);
-    await this.context.setOffline(sky === 'offline');
-    if (sky !== 'offline') await this.context.unroute(OTHERS);
+    await this.report();
   }
 
-  private async carry(route: Route): Promise<void> {
-    const request = route.request();
-    if (this.sky === 'offline') return route.abort('internetdisconnected');
-    if (this.sky === 'clear') return route.continue();
-    switch (this.random(12)) {
-      case 0:
-        return route.abort('connectionfailed');
-      case 1:
-        return route.fulfill(REFUSAL);
-      case 2:
-        await deliver(request);
-        return route.abort('connectionreset');
-      case 3: {
-        const answer = await deliver(request);
-        await sleep(this.random(1500));
-        return route.fulfill(answer);
-      }
-      default:
-        return route.continue();
+  private async report(): Promise<void> {
+    const state = {
+      offline: this.sky === 'offline',
+      latency: 0,
+      downloadThroughput: -1,
+      uploadThroughput: -1,
+    };
+    // The phone may have just gone off.
+    await this.phone?.send('Network.overrideNetworkState', state).catch(() => {});
+  }
+
+  private async carry(request: IncomingMessage, response: ServerResponse): Promise<void> {
+    const body = await buffer(request);
+    const fate = this.sky === 'storm' ? this.random(12) : Infinity;
+    const isFile = !FAR_AWAY.test(request.url!);
+    if (!isFile && (this.sky === 'offline' || fate === 0)) return void response.destroy();
+    if (!isFile && fate === 1) {
+      return void response.writeHead(500, { 'Content-Type': 'application/json' }).end(REFUSAL);
     }
+    const answer = await this.deliver(request, body);
+    if (!isFile && fate === 2) return void response.destroy();
+    if (!isFile && fate === 3) await sleep(this.random(1500));
+    response.writeHead(answer.statusCode!, answer.headers);
+    answer.pipe(response);
   }
-}
 
-async function fromPhone(route: Route): Promise<void> {
-  const request = route.request();
-  const file = files.get(request.url()) ?? (await deliver(request));
-  files.set(request.url(), file);
-  await route.fulfill(file).catch(() => {});
-}
-
-/** Takes a request to the server, whatever becomes of its page. */
-async function deliver(request: Request) {
-  const answer = await fetch(request.url(), {
-    method: request.method(),
-    headers: await request.allHeaders(),
-    body: request.postDataBuffer() as BodyInit | null,
-  });
-  return {
-    status: answer.status,
-    contentType: answer.headers.get('content-type') ?? '',
-    body: Buffer.from(await answer.arrayBuffer()),
-  };
+  private deliver({ headers, method, url }: IncomingMessage, body: Buffer): Promise<IncomingMessage> {
+    return new Promise((resolve, reject) => {
+      send(this.server + url, { headers, method }, resolve)
+        .on('error', reject)
+        .end(body);
+    });
+  }
 }
