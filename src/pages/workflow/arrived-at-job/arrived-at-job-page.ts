@@ -14,6 +14,7 @@ import { AccessCardComponent } from '../job-block/access-card-component';
 import { AddressCardComponent } from '../job-block/address-card-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
+import { JobExitsComponent } from '../job-block/job-exits-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { ParkingCardComponent } from '../job-block/parking-card-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
@@ -28,6 +29,7 @@ const SOURCE = 'arrived-at-job';
     AddressCardComponent,
     DeroUiComponentsModule,
     JobCardComponent,
+    JobExitsComponent,
     OtherProAlertComponent,
     ParkingCardComponent,
     RentalCardComponent,
@@ -53,7 +55,7 @@ export default class ArrivedAtJobPage {
 
   protected readonly notifyStartedJob = () => this.start(this.job()!);
 
-  protected open(path: 'cancel-job' | 'client-refused-service' | 'exit-job' | 'job-messages'): void {
+  protected open(path: 'client-refused-service' | 'exit-job' | 'job-messages'): void {
     void this.navController.navigateForward(path);
   }
 

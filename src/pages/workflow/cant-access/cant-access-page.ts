@@ -14,6 +14,7 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AccessCardComponent } from '../job-block/access-card-component';
 import { AddressCardComponent } from '../job-block/address-card-component';
 import { clientName } from '../job-block/client-name';
+import { JobExitsComponent } from '../job-block/job-exits-component';
 import { ParkingCardComponent } from '../job-block/parking-card-component';
 
 const SOURCE = 'cant-access';
@@ -30,6 +31,7 @@ const TIME = 'h:mma';
     AccessCardComponent,
     AddressCardComponent,
     DeroUiComponentsModule,
+    JobExitsComponent,
     ParkingCardComponent,
     TelephonePipe,
     TitledCardComponent,
@@ -113,8 +115,8 @@ export default class CantAccessPage {
     void this.navController.navigateForward('job-messages', { cameFromNoAccessPage: true });
   }
 
-  protected open(path: 'cancel-job' | 'client-refused-service'): void {
-    void this.navController.navigateForward(path);
+  protected openRefusal(): void {
+    void this.navController.navigateForward('client-refused-service');
   }
 
   private async orShowError(act: (job: WorkflowJob) => Promise<void>): Promise<void> {

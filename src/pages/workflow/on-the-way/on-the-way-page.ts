@@ -14,6 +14,7 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AddressCardComponent } from '../job-block/address-card-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
+import { JobExitsComponent } from '../job-block/job-exits-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { ParkingCardComponent } from '../job-block/parking-card-component';
 import { StandbyAlertComponent } from '../job-block/standby-alert-component';
@@ -29,6 +30,7 @@ const SOURCE = 'on-the-way';
     AddressCardComponent,
     DeroUiComponentsModule,
     JobCardComponent,
+    JobExitsComponent,
     OtherProAlertComponent,
     ParkingCardComponent,
     RentalCardComponent,
@@ -56,8 +58,8 @@ export default class OnTheWayPage {
 
   protected readonly notifyArrived = () => this.arrive(this.job()!);
 
-  protected open(path: 'cancel-job' | 'exit-job'): void {
-    void this.navController.navigateForward(path);
+  protected openExit(): void {
+    void this.navController.navigateForward('exit-job');
   }
 
   /** A standby pro leaves the client in peace until nearly the start. */
