@@ -203,7 +203,8 @@ export class Pro {
 
   private async change(card: Locator): Promise<void> {
     const { page, random } = this;
-    const title = await card.locator('.body-text').first().innerText();
+    // What is off screen has no inner text.
+    const title = (await card.locator('.body-text').first().textContent())!;
     const before = this.cards.get(title);
     const fields = card.locator(
       'input[type=file], custom-field :is(textarea, input:not([type=radio]:checked))',
