@@ -12,9 +12,11 @@ test('keeps what is done through a restart and brings it to the client', async (
     .setInputFiles(await picture(page, 'red'));
   await task(page, 'Clean the oven').getByRole('img', { name: 'image' }).waitFor();
   await mark(page, 'Clean the oven');
-  await task(page, 'Check the supplies').getByRole('textbox').fill('12');
   await choice(page, 'Check the supplies').click();
   await top(page).getByText('3 of 3 done').waitFor();
+  await tap(page, 'Expand');
+  // As slowly as people type: the room must not close before they are done.
+  await task(page, 'Check the supplies').getByRole('textbox').pressSequentially('12', { delay: 300 });
   await task(page, 'Refill').getByRole('checkbox', { name: 'Soap' }).check();
   await task(page, 'Make the bed').getByRole('radio', { name: 'Blue' }).check();
   const before = top(page).locator('dero-before-after').filter({ hasText: 'Before Photos' });

@@ -21,7 +21,7 @@ export class CustomFieldComponent {
   protected readonly submitted = this.toDos.submitted;
   protected readonly controls = computed(() => this.task().customFieldForm!.controls);
 
-  protected store(): void {
-    void this.toDos.storeToDosAndSyncJob(this.task());
+  protected store(typing = false): void {
+    void this.toDos.storeToDosAndSyncJob(this.task(), { typing });
   }
 }

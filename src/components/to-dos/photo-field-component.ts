@@ -85,11 +85,11 @@ export class PhotoFieldComponent extends FieldBase<ToDoPhoto[]> {
     void this.common.showError(message || 'Something went wrong.', 10000);
   }
 
-  private change(change: (photos: ToDoPhoto[]) => ToDoPhoto[], added: boolean): Promise<void> {
+  private change(change: (photos: ToDoPhoto[]) => ToDoPhoto[], force: boolean): Promise<void> {
     return this.changes.add(async () => {
       const before = this.value;
       this.value = change(before || []);
-      if (!(await this.toDos.storeToDosAndSyncJob(this.task(), undefined, added))) this.value = before;
+      if (!(await this.toDos.storeToDosAndSyncJob(this.task(), { force }))) this.value = before;
       await this.showStored();
     });
   }

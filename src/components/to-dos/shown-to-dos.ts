@@ -21,6 +21,14 @@ export interface ShownRoom extends Omit<ToDoRoom, 'tasks'> {
   readonly complete: WritableSignal<boolean>;
 }
 
+interface TaskChange {
+  performance?: TaskPerformance;
+  /** Sent at once, as photos are. */
+  force?: boolean;
+  /** The pro is writing: a finished room stays open, or the field would vanish after the first letter. */
+  typing?: boolean;
+}
+
 /** The to-do list on screen. Every change is stored before it shows, and shown before it is sent. */
 @Injectable()
 export class ShownToDos {
@@ -54,8 +62,7 @@ export class ShownToDos {
   /** Stores a new mark or what the fields hold now. Tells whether the device has kept it; if not, the pro is told. */
   async storeToDosAndSyncJob(
     task: ShownTask,
-    performance?: TaskPerformance,
-    force = false,
+    { performance, force, typing }: TaskChange = {},
   ): Promise<boolean> {
     try {
       // In turn, since each writes the whole answer.
@@ -68,7 +75,7 @@ export class ShownToDos {
       void this.common.showError(failureText(failure) || 'Something went wrong.', 10000);
       return false;
     }
-    this.collapseCompleteRoom(this.rooms().find(({ tasks }) => tasks.includes(task))!);
+    if (!typing) this.collapseCompleteRoom(this.rooms().find(({ tasks }) => tasks.includes(task))!);
     this.send(this.toDos.syncAfterChange(this.context, force));
     return true;
   }

@@ -57,6 +57,6 @@ export class TaskCardComponent {
   readonly task = input.required<ShownTask>();
 
   protected mark(performance: TaskPerformance): void {
-    void this.toDos.storeToDosAndSyncJob(this.task(), performance);
+    void this.toDos.storeToDosAndSyncJob(this.task(), { performance });
   }
 }
