@@ -33,8 +33,9 @@ export function readCustomField(form: CustomFieldForm, field: CustomField): unkn
 export function fillCustomField(form: CustomFieldForm, field: CustomField, answer: unknown): void {
   if (answer === undefined || answer === null || answer === '') return;
   if (!hasBoxes(field)) return form.controls[field.id].setValue(answer);
-  const ticked = String(answer).split(', ');
-  boxes(field).forEach(([name, value]) => form.controls[name].setValue(ticked.includes(value)));
+  // Not split: a value may hold a comma itself.
+  const ticked = `, ${answer}, `;
+  boxes(field).forEach(([name, value]) => form.controls[name].setValue(ticked.includes(`, ${value}, `)));
 }
 
 const hasBoxes = ({ name }: CustomField) => name === 'Checkbox(es)';

@@ -50,10 +50,10 @@ describe('the work on a to-do list', () => {
   };
 
   it('brings the answers back when the list is opened again', async () => {
-    const boxes = option(5, 'Checkbox(es)', ['Soap', 'Towels', 'Salt']);
+    const boxes = option(5, 'Checkbox(es)', ['Soap', 'Towels', 'Salt, coarse']);
     const tasks = [task(1, boxes, option(6, 'Text Area')), task(2)];
     const [first] = await open(...tasks);
-    first.customFieldForm!.patchValue({ '5-Soap': true, '5-Salt': true, 6: 'Two left' });
+    first.customFieldForm!.patchValue({ '5-Soap': true, '5-Salt, coarse': true, 6: 'Two left' });
     await mark(first);
 
     const [again, other] = await open(...tasks);
@@ -61,7 +61,7 @@ describe('the work on a to-do list', () => {
     expect(again.customFieldForm!.value).toEqual({
       '5-Soap': true,
       '5-Towels': false,
-      '5-Salt': true,
+      '5-Salt, coarse': true,
       6: 'Two left',
     });
     expect((await sync()).sync_job_tasks[0]).toMatchObject({
@@ -69,7 +69,7 @@ describe('the work on a to-do list', () => {
       id: 1,
       performance: 'performed',
       task_options: [
-        { id: 5, json_value: 'Soap, Salt' },
+        { id: 5, json_value: 'Soap, Salt, coarse' },
         { id: 6, json_value: 'Two left' },
       ],
     });
