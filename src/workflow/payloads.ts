@@ -106,12 +106,15 @@ function taskPayload(
   };
 }
 
-/** Every photo that was uploaded for a field; those that the pro has taken out again are marked. */
+/** Ends the address of a photo that the pro has taken out of its field again. */
+export const REMOVED = '&deleted=true';
+
+/** Every photo that was uploaded for a field. */
 function photoAddresses(field: string, photos: ToDoPhoto[], uploads: Uploads): string[] {
   const present = photos.map(({ uuid }) => uuid);
   return Object.entries(uploads)
     .filter(([, upload]) => upload.field === field)
-    .map(([uuid, { address }]) => (present.includes(uuid) ? address : `${address}&deleted=true`));
+    .map(([uuid, { address }]) => (present.includes(uuid) ? address : address + REMOVED));
 }
 
 export const photosIn = (value: unknown): ToDoPhoto[] => (Array.isArray(value) ? value : []);

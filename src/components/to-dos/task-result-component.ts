@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import type { TaskOption } from '@/api/to-do-list';
 import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { REMOVED } from '@/workflow/payloads';
 import type { ShownTask } from './shown-to-dos';
 
 /** What was done of a task, once the job is over. */
@@ -58,7 +59,10 @@ function describe({ name, notes, json_value, value }: TaskOption): { text: strin
   const answer = json_value ?? value;
   if (name !== 'Take Photo')
     return { text: `${notes}: ${textOf(answer) || 'No value inputted'}`, photos: [] };
-  const photos = [answer].flat().map(textOf).filter(Boolean);
+  const photos = [answer]
+    .flat()
+    .map(textOf)
+    .filter((address) => address && !address.endsWith(REMOVED));
   return { text: photos.length ? notes : `${notes}: No photo taken`, photos };
 }
 
