@@ -133,8 +133,8 @@ export class ToDosComponent implements OnChanges {
           this.element.querySelector(`[data-task="${id}"]`)?.scrollIntoView({ behavior: 'smooth' });
         },
       },
-      async () => {},
       () => this.completeList(true),
+      () => {},
     );
   }
 
