@@ -10,6 +10,7 @@ import {
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
 import { base64ToBlob } from '@/core/media/image-encoder';
 import { DeviceFiles } from '@/core/platform/device-files';
 import { ButtonComponent } from '../button/button-component';
@@ -88,6 +89,8 @@ export class FileUploadComponent {
     }
   }
 
+  /** Large photos take seconds. A pro who finished the job meanwhile would leave them behind. */
+  @Loading()
   private async add(picked: Promise<FileUploadItem[]>): Promise<void> {
     try {
       this.addedImagesChange.emit(await picked);
