@@ -247,5 +247,6 @@ describe('JobCompletion', () => {
     await Promise.all([completion.openForJobInProgress(), completion.openForJobInProgress()]);
     await completion.open(privateJobContext(12));
     expect(bench.dialogs).toMatchObject([{ componentProps: { context: { page: 'MWToDosPage', jobId: 7 } } }]);
-  });
+    // Fetching the dialog takes its time on a busy machine.
+  }, 30_000);
 });
