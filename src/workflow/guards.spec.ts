@@ -101,7 +101,7 @@ describe('the guards of the job in progress', () => {
         'Continue Job Offline?',
       ]);
       await second.secondCustomAction!();
-      expect(bench.opened).toEqual([['on-the-way', undefined]]);
+      expect(bench.opened).toEqual([['to-dos', undefined]]);
     });
   });
 

@@ -181,14 +181,14 @@ describe('the marketplace job in progress', () => {
   });
 
   it.each([
-    [0, HOME, 'finish-early', 'confirm_finished_early', 'on-the-way'],
-    [60, FAR, 'finish-far-from-client', 'try_gps_far_from_home', 'on-the-way'],
+    [0, HOME, 'finish-early', 'confirm_finished_early', 'to-dos'],
+    [60, FAR, 'finish-far-from-client', 'try_gps_far_from_home', 'to-dos'],
     [
       60,
       { latitude: 0, longitude: 0, error: 'No fix' },
       'finish-far-from-client',
       'try_gps_far_from_home',
-      'on-the-way',
+      'to-dos',
     ],
     [60, HOME, 'finish-job', 'finished_to_dos', 'finish-job'],
   ])('%i minutes into an hour of work, at %j, opens %s', async (minutes, position, screen, moment, step) => {

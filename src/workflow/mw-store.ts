@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
+import type { MomentRecord } from '@/api/moments';
 import { PhotosCache } from '@/core/media/photos-cache';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredValues } from '@/core/store/stored-values';
@@ -82,13 +83,13 @@ export class MWStore {
     return sameJob(record?.job.jobId, jobId) ? record : undefined;
   }
 
-  /** Begins the record of the work on this job. What an attempt that failed has left behind goes. */
-  async createSyncData(job: WorkflowJob): Promise<void> {
+  /** Begins the record of the work on this job and leads to its to-dos, in one write. */
+  async createSyncData(job: WorkflowJob, ...moments: MomentRecord[]): Promise<void> {
     const plan = await this.getEligibleForPlan();
-    await this.store.save('syncData', {
+    const syncData: SyncRecord = {
       shouldSync: false,
       data: {
-        moments: [],
+        moments,
         todos: [],
         beforePhotos: [],
         afterPhotos: [],
@@ -106,7 +107,8 @@ export class MWStore {
         jobEndTime: job.endTime,
         isRepeatClient: job.isRepeatClient,
       },
-    });
+    };
+    await this.store.saveAll({ syncData, route: 'to-dos' });
   }
 
   /**

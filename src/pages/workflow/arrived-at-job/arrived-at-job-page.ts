@@ -77,10 +77,9 @@ export default class ArrivedAtJobPage {
 
   @Loading()
   private async start(job: WorkflowJob): Promise<void> {
-    await this.mwStore.createSyncData(job);
     const isFar = await this.mwService.isFarFromHome();
-    const moment = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
-    await this.mwService.addMomentToSyncData(moment, SOURCE, job.id, { route: 'to-dos' });
+    const type = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
+    await this.mwStore.createSyncData(job, await this.mwService.buildMoment(type, SOURCE));
     await this.navController.navigateForward('to-dos');
   }
 }
