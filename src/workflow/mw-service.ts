@@ -63,8 +63,7 @@ export class MWService {
     return parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
   }
 
-  async getToDos(): Promise<ToDoData> {
-    const jobId = (await this.store.getJobId()) ?? '';
+  async getToDos(jobId: Id): Promise<ToDoData> {
     return parseTodosData(await this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`));
   }
 
@@ -120,8 +119,7 @@ export class MWService {
   }
 
   /** Without a position the pro counts as far from the client. `again` looks for a new one. */
-  async isFarFromHome(again = false): Promise<boolean> {
-    const { latitude = 0, longitude = 0 } = (await this.store.getJob())!;
+  async isFarFromHome({ latitude = 0, longitude = 0 }: WorkflowJob, again = false): Promise<boolean> {
     try {
       const position = await this.location.get(again);
       const distance = await this.location.kmDistanceBetween(position, { latitude, longitude });
@@ -299,7 +297,7 @@ export class MWService {
     if (job.showTimer && (await this.isTooEarlyToFinish())) {
       await this.addMomentToSyncData(mwMoments.finishedToDosEarly, 'to-dos', job.id);
       await this.navController.navigateForward('finish-early');
-    } else if (await this.isFarFromHome()) {
+    } else if (await this.isFarFromHome(job)) {
       await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id);
       await this.navController.navigateForward('finish-far-from-client');
     } else {

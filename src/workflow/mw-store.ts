@@ -171,7 +171,7 @@ export class MWStore {
   }
 
   private async paidHours(): Promise<number> {
-    const job = await this.getJob();
+    const job = await this.getJobInProgress();
     return (job && getCleaningDuration(job.type)) ?? 0;
   }
 }

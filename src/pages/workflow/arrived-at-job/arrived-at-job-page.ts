@@ -77,7 +77,7 @@ export default class ArrivedAtJobPage {
 
   @Loading()
   private async start(job: WorkflowJob): Promise<void> {
-    const isFar = await this.mwService.isFarFromHome();
+    const isFar = await this.mwService.isFarFromHome(job);
     const type = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
     await this.mwStore.createSyncData(job, await this.mwService.buildMoment(type, SOURCE));
     await this.navController.navigateForward('to-dos');

@@ -25,7 +25,7 @@ export default class ClientRefusedServicePage {
   protected readonly clientName = clientName;
 
   async ionViewWillEnter(): Promise<void> {
-    this.job.set(await this.mwStore.getJob());
+    this.job.set(await this.mwStore.getJobInProgress());
   }
 
   protected readonly refusedService = () =>

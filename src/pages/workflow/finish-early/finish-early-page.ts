@@ -75,14 +75,14 @@ export default class FinishEarlyPage {
   }
 
   /** Records the reason and answers the way on, which opens once the dialog has closed. */
-  private async leave({ id, endTime }: WorkflowJob, reason: MomentType): Promise<() => unknown> {
-    await this.mwService.addMomentToSyncData(reason, SOURCE, id, {}, (record) => ({
+  private async leave(job: WorkflowJob, reason: MomentType): Promise<() => unknown> {
+    await this.mwService.addMomentToSyncData(reason, SOURCE, job.id, {}, (record) => ({
       ...record,
       data: { ...record.data, leftEarly: true },
     }));
-    if (this.mwService.isTooLateForJob(endTime)) return () => this.mwService.showTooLateAlert();
-    if (await this.mwService.isFarFromHome()) {
-      await this.mwService.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, SOURCE, id);
+    if (this.mwService.isTooLateForJob(job.endTime)) return () => this.mwService.showTooLateAlert();
+    if (await this.mwService.isFarFromHome(job)) {
+      await this.mwService.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, SOURCE, job.id);
       return () => this.navController.navigateForward('finish-far-from-client');
     }
     await this.mwStore.setRoute('finish-job');

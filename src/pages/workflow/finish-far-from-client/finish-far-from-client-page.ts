@@ -24,7 +24,6 @@ export default class FinishFarFromClientPage {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
-  protected readonly source = SOURCE;
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
   protected readonly shown = signal(false);
 
@@ -41,9 +40,9 @@ export default class FinishFarFromClientPage {
   }
 
   protected readonly tryAgain = async () => {
-    const { id } = this.job()!;
-    if (await this.mwService.isFarFromHome(true)) {
-      await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, id);
+    const job = this.job()!;
+    if (await this.mwService.isFarFromHome(job, true)) {
+      await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.navController.navigateForward('success', {
         header: 'GPS Not Near Home',
         body: 'Please try again or confirm you are not at the home.',
@@ -51,12 +50,13 @@ export default class FinishFarFromClientPage {
         buttonRoute: SOURCE,
       });
     }
-    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, id, { route: 'finish-job' });
+    const route = 'finish-job';
+    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, job.id, { route });
     return this.navController.navigateForward('success', {
       header: 'Location Found',
       body: "We found your location near the Client's home!  This job has been updated to On Time.",
       buttonText: 'Ok',
-      buttonRoute: 'finish-job',
+      buttonRoute: route,
     });
   };
 

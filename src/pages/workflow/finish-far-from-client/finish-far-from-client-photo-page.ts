@@ -24,7 +24,6 @@ export default class FinishFarFromClientPhotoPage {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
-  protected readonly source = SOURCE;
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
   protected readonly shown = signal(false);
   protected readonly cameraPhoto = signal<TakenPhoto | undefined>(undefined);

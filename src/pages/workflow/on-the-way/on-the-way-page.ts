@@ -99,7 +99,7 @@ export default class OnTheWayPage {
 
   /** Inside the home there may be no signal. */
   private async fetchForOffline(job: WorkflowJob): Promise<void> {
-    const toDos = await this.mwService.getToDos();
+    const toDos = await this.mwService.getToDos(job.id);
     await this.mwStore.setToDos(toDos);
     await this.mwService.fetchTodosPhotoNotes(toDos);
     await this.mwService.fetchAddressPhotoNotes(job);
