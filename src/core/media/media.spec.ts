@@ -8,6 +8,7 @@ import { Aws } from './aws';
 import { Camera } from './camera';
 import { FilePicker } from './file-picker';
 import { blobToBase64 } from './image-encoder';
+import { PhotosCache } from './photos-cache';
 
 const LOCAL = `${location.origin}/media/local/`;
 
@@ -133,6 +134,17 @@ describe('media', () => {
       vi.stubGlobal('createImageBitmap', async () => Promise.reject(new Error()));
       expect(await camera.resizeImage('data:image/png;base64,AAAA')).toBe('data:image/png;base64,AAAA');
     });
+  });
+
+  it('gives up photo notes that neither come nor fail', async () => {
+    vi.useFakeTimers();
+    vi.stubGlobal('Image', function () {
+      return { decode: () => new Promise(() => {}) };
+    });
+    const loading = TestBed.inject(PhotosCache).loadPhotoNotes([{ id: 1, photo_url: 'a.jpeg' }]);
+    await vi.advanceTimersByTimeAsync(60_000);
+    vi.useRealTimers();
+    expect(await loading).toEqual({});
   });
 
   describe('FilePicker', () => {

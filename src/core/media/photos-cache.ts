@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import type { PhotoNote } from '@/api/job-records';
+import { inTime } from '@/utils/async-helpers';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
 import { Logger } from '../gateway/logger';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
@@ -7,6 +8,9 @@ import { loadImg } from './image-encoder';
 
 /** Data URLs by note. */
 export type CachedPhotos = Record<string, string>;
+
+/** The pro waits at the client's door meanwhile, and on a dead connection images neither come nor fail. */
+const LONGEST_WAIT = 60000;
 
 /** Keeps the photo notes of a job, so that they show without a connection. */
 @Injectable({ providedIn: 'root' })
@@ -36,7 +40,8 @@ export class PhotosCache {
   async loadPhotoNotes(notes: PhotoNote[]): Promise<CachedPhotos> {
     try {
       const photos = notes.map(async (note) => ({ [photoNoteKey(note)]: await loadImg(note.photo_url) }));
-      return arrayOfObjToObject<CachedPhotos>(await Promise.all(photos));
+      const loaded = await inTime(Promise.all(photos), LONGEST_WAIT, 'The photos took too long.');
+      return arrayOfObjToObject<CachedPhotos>(loaded);
     } catch (failure) {
       this.logger.error({ failure, notes }, 'address-photos-fetch');
       return {};

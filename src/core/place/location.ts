@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Geolocation } from '@capacitor/geolocation';
 import type { FeatureCollection } from 'geojson';
+import { inTime } from '@/utils/async-helpers';
 import { AppConfig } from '../app-config';
 import { Events } from '../bus/events';
 import { failureText } from '../gateway/failure';
@@ -121,11 +122,7 @@ export class Location {
 
   private async locate(enableHighAccuracy: boolean): Promise<Coordinates> {
     const fix = Geolocation.getCurrentPosition({ enableHighAccuracy, timeout: 10000, maximumAge: 50000 });
-    let timer: ReturnType<typeof setTimeout>;
-    const failSafe = new Promise<never>((_, reject) => {
-      timer = setTimeout(() => reject(new Error('fail safe timeout triggered')), FAIL_SAFE);
-    });
-    const { coords } = await Promise.race([fix, failSafe]).finally(() => clearTimeout(timer));
+    const { coords } = await inTime(fix, FAIL_SAFE, 'fail safe timeout triggered');
     // The platform's own object can't be stored.
     const position = { latitude: coords.latitude, longitude: coords.longitude };
     await this.keep(position);

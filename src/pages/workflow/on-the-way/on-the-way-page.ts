@@ -10,7 +10,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
-import type { WorkflowJob } from '@/workflow/workflow-job';
+import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
 import { AddressCardComponent } from '../job-block/address-card-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
@@ -81,6 +81,8 @@ export default class OnTheWayPage {
         return;
       }
       await this.fetchForOffline(job);
+      // That can take a while, and the ways out of the job stay open.
+      if (!sameJob(await this.mwStore.getJobId(), job.id)) return;
       const route = 'arrived-at-job';
       await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id, { route });
       await this.navController.navigateForward(route);
