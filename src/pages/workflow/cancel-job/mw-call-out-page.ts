@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import type { TimelineCard } from '@/api/cleanings';
 import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
@@ -9,7 +9,7 @@ import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
-import { tdate } from '@/pipes/dero-date-pipe';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { performanceText } from '@/pipes/performance-text-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { MWService } from '@/workflow/mw-service';
@@ -19,6 +19,7 @@ import { clientName } from '../job-block/client-name';
 
 /** The job in either form: one to come as the week's list has it, or the one in progress. */
 interface JobToCancel {
+  title: 'Call Out' | 'Cancel Job';
   startTime: string;
   duration: string;
   client: string;
@@ -26,12 +27,20 @@ interface JobToCancel {
   /** What cancelling means for the pro, with the price. */
   consequence: string;
   cancel: (reasonId: number) => Promise<unknown>;
+  /** Heads the result. */
+  done: string;
 }
 
 /** Cancels on a client for a stated reason. */
 @Component({
   selector: 'mw-call-out-page',
-  imports: [CancelReasonComponent, DeroUiComponentsModule, JobSummaryComponent, TopNavComponent],
+  imports: [
+    CancelReasonComponent,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    JobSummaryComponent,
+    TopNavComponent,
+  ],
   templateUrl: './mw-call-out-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -44,19 +53,11 @@ export default class MWCallOutPage {
   protected readonly cancelReason = new FormControl<number | null>(null, Validators.required);
   protected readonly submitted = signal(false);
   protected readonly error = new PassingMessage();
-  protected readonly isFutureJob = signal(false);
   protected readonly job = signal<JobToCancel | undefined>(undefined);
-
-  protected readonly title = computed(() => (this.isFutureJob() ? 'Cancel Job' : 'Call Out'));
-  protected readonly timeLines = computed(() => {
-    const { startTime = '', duration = '' } = this.job() ?? {};
-    return [tdate(startTime, 'h:mma'), duration];
-  });
 
   async ionViewWillEnter(): Promise<void> {
     const card = this.navController.getParam<TimelineCard>('job');
     const job = await this.mwStore.getJob();
-    this.isFutureJob.set(!!card);
     this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
   }
 
@@ -68,13 +69,14 @@ export default class MWCallOutPage {
     this.submitted.set(true);
     const reasonId = this.cancelReason.value;
     if (!reasonId) return;
+    const { cancel, done } = this.job()!;
     try {
-      await this.job()!.cancel(reasonId);
+      await cancel(reasonId);
     } catch (failure) {
       return this.error.show(await this.mwService.buildErrorAlert(failure));
     }
     await this.dialogs.showResult({
-      header: this.isFutureJob() ? 'Successfully Cancelled Job' : 'Successfully Called Out',
+      header: done,
       body: 'Your Clients have been notified.',
       buttonText: 'Go to My Jobs',
       buttonRoute: '/jobs',
@@ -83,24 +85,28 @@ export default class MWCallOutPage {
 
   private fromWorkflow(job: WorkflowJob): JobToCancel {
     return {
+      title: 'Call Out',
       startTime: job.startTime,
       duration: job.duration,
       client: clientName(job),
       isRepeatClient: job.isRepeatClient,
       consequence: consequence('call_out', job.fee),
       cancel: (reasonId) => this.mwService.cancelJob('call_out', job, reasonId),
+      done: 'Successfully Called Out',
     };
   }
 
   private fromCard(card: TimelineCard): JobToCancel {
     const { job, customer, ruzurozoro_job } = card;
     return {
+      title: 'Cancel Job',
       startTime: `${job.date} ${job.start_time}`,
       duration: String(job.duration_in_minutes),
       client: clientName({ client: customer?.first_name, last_name: customer?.last_name }),
       isRepeatClient: !!ruzurozoro_job?.repeat_client,
       consequence: consequence(card.call_out_performance, card.call_out_price),
       cancel: (reasonId) => this.mwService.cancelFutureJob(job.id, reasonId),
+      done: 'Successfully Cancelled Job',
     };
   }
 }
