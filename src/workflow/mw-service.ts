@@ -13,6 +13,7 @@ import { path } from '@/core/gateway/path';
 import { Loading } from '@/core/loading/loading';
 import { PhotosCache } from '@/core/media/photos-cache';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs, type Question } from '@/core/navigation/dialogs';
 import { AddressService } from '@/core/place/address-service';
 import { Location } from '@/core/place/location';
 import { Me } from '@/core/session/me';
@@ -44,6 +45,7 @@ export class MWService {
   private readonly appState = inject(AppState);
   private readonly cleanings = inject(Cleanings);
   private readonly device = inject(DeviceInfoProvider);
+  private readonly dialogs = inject(Dialogs);
   private readonly http = inject(HttpClient);
   private readonly location = inject(Location);
   private readonly logger = inject(Logger);
@@ -242,6 +244,16 @@ export class MWService {
       'Job No Longer Available',
       'This job is no longer available. Tap on the past job in the "Jobs" page for more detail.',
     );
+  }
+
+  /** Asks before the client is told; a failure closes the dialog too and has a screen of its own. */
+  async ask(question: Question, tell: () => Promise<unknown>, goOn: () => unknown): Promise<void> {
+    const next = () =>
+      tell().then(
+        () => goOn,
+        (failure) => () => this.showErrorPage(failure),
+      );
+    await this.dialogs.ask(question, next, (open) => open());
   }
 
   /** The text of a failure for an error row. */

@@ -5,7 +5,6 @@ import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigg
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
@@ -41,7 +40,6 @@ const SOURCE = 'arrived-at-job';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ArrivedAtJobPage {
-  private readonly dialogs = inject(Dialogs);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -60,7 +58,7 @@ export default class ArrivedAtJobPage {
   }
 
   protected initiateCantAccess({ id }: WorkflowJob): void {
-    void this.dialogs.ask(
+    void this.mwService.ask(
       {
         title: "Can't Access Home?",
         body: 'Notify the Client that you are having trouble accessing their home?',

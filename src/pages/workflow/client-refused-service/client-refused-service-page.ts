@@ -29,7 +29,7 @@ export default class ClientRefusedServicePage {
   }
 
   protected readonly refusedService = () =>
-    this.dialogs.ask(
+    this.mwService.ask(
       {
         title: 'Client Refused Service?',
         body: [
@@ -41,20 +41,14 @@ export default class ClientRefusedServicePage {
         backText: 'Go Back',
         confirmText: 'Confirm & Send',
       },
+      () => this.mwService.cancelJob('client_refused_service', this.job()!),
       () =>
-        this.mwService.cancelJob('client_refused_service', this.job()!).then(
-          () => undefined,
-          (failure: unknown) => ({ failure }),
-        ),
-      (refusal) =>
-        refusal
-          ? this.mwService.showErrorPage(refusal.failure)
-          : this.dialogs.showResult({
-              header: 'Job Cancelled',
-              body: 'We have sent a notification to this Client',
-              buttonText: 'Go to My Jobs',
-              buttonRoute: 'jobs',
-            }),
+        this.dialogs.showResult({
+          header: 'Job Cancelled',
+          body: 'We have sent a notification to this Client',
+          buttonText: 'Go to My Jobs',
+          buttonRoute: 'jobs',
+        }),
     );
 
   protected readonly showInvalidAction = async () => {
