@@ -131,10 +131,11 @@ export class ToDosProvider {
 
   /** The object key of the photo that stands in for a position, uploaded once; null without one. */
   async uploadLocationPicture({ jobId }: ToDoContext): Promise<string | null> {
-    const uploaded = await this.store.retrieve('uploadedLocationPicture');
-    const picture = (await this.mwStore.getSyncDataOf(jobId))?.data.locationPicture;
-    if (uploaded || !picture?.base64String) return uploaded ?? null;
     const key = `location-verification-photo/${jobId}`;
+    // An upload that outlasted its job may have left that job's key.
+    if ((await this.store.retrieve('uploadedLocationPicture')) === key) return key;
+    const picture = (await this.mwStore.getSyncDataOf(jobId))?.data.locationPicture;
+    if (!picture?.base64String) return null;
     try {
       await this.aws.uploadImageToS3(picture.base64String, key);
       await this.store.save('uploadedLocationPicture', key);
