@@ -92,7 +92,7 @@ describe('the guards of the job in progress', () => {
       bench.online = false;
       expect(await enter()).toBe(false);
       await startWork(7);
-      await store.setToDos({ rooms: [], allRoomsAreEmpty: true });
+      await bench.store.save('toDos', { rooms: [], allRoomsAreEmpty: true });
       expect(await enter()).toBe(false);
       await vi.waitFor(() => expect(showResultDialog).toHaveBeenCalledTimes(2));
       const [[first], [second]] = showResultDialog.mock.calls;

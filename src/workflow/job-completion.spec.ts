@@ -126,7 +126,7 @@ describe('JobCompletion', () => {
     });
 
     it("asks for the client's plan once, and lets no refusal hold up the job", async () => {
-      await mwStore.setEligibleForPlan({ plan_id: 9, show_opportunity: true });
+      await bench.store.save('eligibleForPlan', { plan_id: 9, show_opportunity: true });
       const context = await finish(0, { upgradePlan: true });
       bench.server.mishap = (url) => (url.includes('complete') ? 'lost' : undefined);
       expect(await completion.complete(context)).toMatchObject({ status: 'badInternetError' });
@@ -134,7 +134,7 @@ describe('JobCompletion', () => {
       expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
       expect(bench.server.requests('plans/9/plan-upgrade')).toHaveLength(1);
 
-      await mwStore.setEligibleForPlan({ plan_id: 9, show_opportunity: true });
+      await bench.store.save('eligibleForPlan', { plan_id: 9, show_opportunity: true });
       await finish(0, { upgradePlan: true });
       bench.server.mishap = (url) => (url.includes('upgrade') ? 'refused' : undefined);
       expect(await completion.complete(context)).toMatchObject({

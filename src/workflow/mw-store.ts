@@ -7,7 +7,6 @@ import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
 import type { SyncRecord } from './progress';
-import type { ToDoData } from './to-do-data';
 import { sameJob, type WorkflowJob } from './workflow-job';
 
 /** The screen at which the job in progress goes on. */
@@ -42,9 +41,7 @@ export class MWStore {
   setRoute = (step: Step) => this.store.save('route', step);
   getJobId = () => this.store.retrieve('jobId');
   getToDos = () => this.store.retrieve('toDos');
-  setToDos = (toDos: ToDoData) => this.store.save('toDos', toDos);
   getEligibleForPlan = () => this.store.retrieve('eligibleForPlan');
-  setEligibleForPlan = (answer: PlanEligibility) => this.store.save('eligibleForPlan', answer);
   getCantGetInTimeout = () => this.store.retrieve('cantGetInTimer');
   setCantGetInTimeout = (time: string) => this.store.save('cantGetInTimer', time);
   getCreditTime = () => this.store.retrieve('noAccessTimeCredit');

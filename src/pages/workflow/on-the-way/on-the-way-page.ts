@@ -80,11 +80,11 @@ export default class OnTheWayPage {
         await this.showTooEarlyStandbyAlert();
         return;
       }
-      await this.fetchForOffline(job);
+      const fetched = await this.fetchForOffline(job);
       // That can take a while, and the ways out of the job stay open.
       if (!sameJob(await this.mwStore.getJobId(), job.id)) return;
       const route = 'arrived-at-job';
-      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id, { route });
+      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id, { ...fetched, route });
       await this.navController.navigateForward(route);
     } catch (failure) {
       this.error.show(await this.mwService.buildErrorAlert(failure));
@@ -100,11 +100,10 @@ export default class OnTheWayPage {
   }
 
   /** Inside the home there may be no signal. */
-  private async fetchForOffline(job: WorkflowJob): Promise<void> {
+  private async fetchForOffline(job: WorkflowJob) {
     const toDos = await this.mwService.getToDos(job.id);
-    await this.mwStore.setToDos(toDos);
     await this.mwService.fetchTodosPhotoNotes(toDos);
     await this.mwService.fetchAddressPhotoNotes(job);
-    await this.mwStore.setEligibleForPlan(await this.mwService.getEligibleForPlan(job.planId));
+    return { toDos, eligibleForPlan: await this.mwService.getEligibleForPlan(job.planId) };
   }
 }
