@@ -114,6 +114,8 @@ export default class ReadyToLeavePage {
     const job = await this.mwService.getJob(id);
     await this.mwStore.setJob(job);
     if (await this.mwService.showNoticeIfOver(job, false)) return;
+    // On a slow connection the pro may have slid twice: a late second start would throw the job back.
+    if (await this.mwStore.getJobId()) return;
     await this.mwService.sendMomentToBackend(mwMoments.onTheWay, SOURCE, job.id, inProgress(job));
     return this.navController.navigateForward('on-the-way');
   }
