@@ -105,7 +105,9 @@ export class MWStore {
         isRepeatClient: job.isRepeatClient,
       },
     };
-    await this.store.saveAll({ syncData, route: 'to-dos' });
+    // The pro may have left the job while its start waited for a position.
+    const ifInProgress = (jobId?: number) => (sameJob(jobId, job.id) ? jobId : undefined);
+    await this.store.update('jobId', ifInProgress, { also: { syncData, route: 'to-dos' } });
   }
 
   /**
