@@ -1,7 +1,7 @@
 import { appendFileSync } from 'node:fs';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
-import { errors, type Locator, type Page } from 'playwright-core';
+import { type CDPSession, errors, type Locator, type Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { at } from '../../local-server/clock';
 import { home, job, picture } from '../on-site';
@@ -19,6 +19,7 @@ export class Pro {
   ratings: number[] = [];
   /** Whose change was under way when the phone went off: it may count or not. */
   private unsure?: string;
+  private phone?: CDPSession;
   private toDo: number;
   private photos = 0;
   private surprises = 0;
@@ -46,7 +47,7 @@ export class Pro {
       expect(step, 'steps').toBeLessThan(200);
       if (step > 80) await this.weather.change('clear');
       else if (!this.random(3)) await this.weather.change();
-      const failure = !this.random(7) && sleep(this.random(900)).then(() => this.page.close());
+      const failure = !this.random(7) && sleep(this.random(900)).then(() => this.switchOff());
       try {
         await this.goOn();
         this.surprises = 0;
@@ -77,11 +78,18 @@ export class Pro {
   /** As after an empty battery: the application starts with the jobs. */
   private async switchOn(): Promise<void> {
     const context = this.page.context();
-    await this.page.close();
+    await this.switchOff();
     this.page = await context.newPage();
     this.page.on('dialog', (dialog) => dialog.accept());
-    await this.weather.reach(this.page);
+    this.phone = await context.newCDPSession(this.page);
+    await this.weather.reach(this.phone);
     await this.page.goto(`${this.app.address}/#/jobs`, { waitUntil: 'commit' });
+  }
+
+  private async switchOff(): Promise<void> {
+    const closed = this.page.close().then(() => true);
+    // Chromium forgets to close a page that has just begun to load something else.
+    while (!(await Promise.race([closed, sleep(3000)]))) await this.phone?.send('Page.close').catch(() => {});
   }
 
   /** Takes the next step that the screen offers. */

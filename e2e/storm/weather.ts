@@ -2,7 +2,7 @@ import { createServer, request as send, type IncomingMessage, type ServerRespons
 import type { AddressInfo } from 'node:net';
 import { buffer } from 'node:stream/consumers';
 import { setTimeout as sleep } from 'node:timers/promises';
-import type { CDPSession, Page } from 'playwright-core';
+import type { CDPSession } from 'playwright-core';
 import type { Random } from './random';
 
 type Sky = 'clear' | 'storm' | 'offline';
@@ -38,8 +38,8 @@ export class Weather {
   }
 
   /** Each page has to be told whether it is online. */
-  async reach(page: Page): Promise<void> {
-    this.phone = await page.context().newCDPSession(page);
+  async reach(phone: CDPSession): Promise<void> {
+    this.phone = phone;
     await this.report();
   }
 
