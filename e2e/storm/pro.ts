@@ -34,7 +34,7 @@ export class Pro {
     private readonly diary: string,
     public page: Page,
   ) {
-    this.toDo = 8 + random(8);
+    this.toDo = 3 + random(5);
   }
 
   async work(): Promise<void> {
