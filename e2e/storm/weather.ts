@@ -61,15 +61,15 @@ export class Weather {
 
   private async carry(request: IncomingMessage, response: ServerResponse): Promise<void> {
     const body = await buffer(request);
-    const fate = this.sky === 'storm' ? this.random(12) : Infinity;
-    const isFile = !FAR_AWAY.test(request.url!);
-    if (!isFile && (this.sky === 'offline' || fate === 0)) return void response.destroy();
-    if (!isFile && fate === 1) {
+    const isExposed = this.sky !== 'clear' && FAR_AWAY.test(request.url!);
+    const fate = isExposed ? this.random(12) : Infinity;
+    if (fate === 0 || (isExposed && this.sky === 'offline')) return void response.destroy();
+    if (fate === 1) {
       return void response.writeHead(500, { 'Content-Type': 'application/json' }).end(REFUSAL);
     }
     const answer = await this.deliver(request, body);
-    if (!isFile && fate === 2) return void response.destroy();
-    if (!isFile && fate === 3) await sleep(this.random(1500));
+    if (fate === 2) return void response.destroy();
+    if (fate === 3) await sleep(this.random(1500));
     response.writeHead(answer.statusCode!, answer.headers);
     answer.pipe(response);
   }

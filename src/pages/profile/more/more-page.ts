@@ -43,7 +43,7 @@ export default class MorePage {
   private readonly isLimitedAccount = signal(false);
 
   protected readonly groups = computed(() =>
-    this.buildMenu(this.isLimitedAccount())
+    this.buildMenu()
       .map((group) => ({ ...group, entries: group.entries.filter((entry) => this.isShown(entry)) }))
       .filter(({ entries }) => entries.length),
   );
@@ -60,14 +60,14 @@ export default class MorePage {
     return !!always || !this.isLimitedAccount();
   }
 
-  private buildMenu(isLimitedAccount: boolean): Group[] {
+  private buildMenu(): Group[] {
     const goTo = (route: string) => () => this.navController.navigateForward(route);
     const ask = (feature: string) => () =>
       this.navController.navigateForward('upcoming-feature', { feature });
     return [
       { entries: [{ text: 'Search', icon: 'search-circle', always: true, action: goTo('search') }] },
       {
-        header: isLimitedAccount ? 'My Settings' : 'My Business',
+        header: this.isLimitedAccount() ? 'My Settings' : 'My Business',
         icon: 'briefcase',
         entries: [
           { text: 'Bookable Hours', icon: 'calendar-outline', action: goTo('bookable-hours') },
