@@ -25,7 +25,7 @@ test('keeps what is done through a restart and brings it to the client', async (
     .setInputFiles([await picture(page, 'blue'), await picture(page, 'green')]);
   await before.getByRole('img', { name: 'image' }).nth(1).waitFor();
   await before.getByRole('button', { name: 'Remove' }).first().click();
-  await page.getByRole('button', { name: 'Remove' }).last().click();
+  await page.locator('ion-alert').getByRole('button', { name: 'Remove' }).click();
   await expect.poll(() => before.getByRole('img', { name: 'image' }).count()).toBe(1);
 
   await page.reload();
