@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import type { MomentRecord } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { dayjs } from '@/utils/date-provider';
@@ -169,6 +170,24 @@ describe('the marketplace job in progress', () => {
       bench.uploadFailure = () => new Error();
       await service.cancelJob('call_out', next);
       expect(bench.server.requests('8/leave-cleaning')).toHaveLength(1);
+    });
+
+    it('repeats a call-out that got no answer as the same one, also after a restart', async () => {
+      const job = await startWork();
+      bench.server.mishap = (url) => (url.includes('leave') ? 'unanswered' : undefined);
+      await expect(service.cancelJob('call_out', job)).rejects.toThrow(TimeoutError);
+      bench.server.mishap = () => undefined;
+      await bench.restart();
+      service = TestBed.inject(MWService);
+      await service.cancelJob('call_out', job);
+      // A call-out can be taken back; the next one is another.
+      await service.cancelJob('call_out', job);
+
+      const [first, repeated, next] = bench.server
+        .requests('7/leave-cleaning')
+        .map(({ moments }) => (moments as MomentRecord[])[0].moment_uuid);
+      expect(repeated).toBe(first);
+      expect(next).not.toBe(first);
     });
 
     it('leaves no trace in the record of a job that goes on after a refusal', async () => {

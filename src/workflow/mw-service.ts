@@ -20,7 +20,7 @@ import { Me } from '@/core/session/me';
 import type { StoredValues } from '@/core/store/stored-values';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
-import { MWStore, type PlanEligibility } from './mw-store';
+import { type LeavingReason, MWStore, type PlanEligibility } from './mw-store';
 import type { SyncRecord } from './progress';
 import { workflowContext } from './to-do-context';
 import { parseTodosData, type ToDoData } from './to-do-data';
@@ -276,13 +276,14 @@ export class MWService {
 
   /** Leaves a job, in progress or not yet; what was recorded in it goes along. */
   async cancelJob(
-    reason: 'call_out' | 'client_refused_service',
+    reason: LeavingReason,
     { id }: Pick<WorkflowJob, 'id'>,
     cancellationReasonId?: Id,
   ): Promise<void> {
     const isCallOut = reason === 'call_out';
     const type = isCallOut ? mwMoments.callOut : mwMoments.clientRefusedService;
     const moment = await this.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
+    const moment_uuid = await this.store.getLeavingUuid(id, reason);
     const { moments, ...work } = (await this.sendWork(id)) ?? { moments: [] };
     await this.leave(id, {
       reason,
@@ -290,9 +291,10 @@ export class MWService {
       ...(isCallOut && { cancellation_reason_id: cancellationReasonId }),
       ...work,
       // A refused request leaves no trace in the record: the job may still be finished.
-      moments: [...moments, moment],
+      moments: [...moments, { ...moment, moment_uuid }],
     });
     if (sameJob(await this.store.getJobId(), id)) await this.store.clearStore();
+    await this.store.clearLeavingUuid(id, reason);
   }
 
   cancelFutureJob(jobId: Id, cancellationReasonId: Id): Promise<unknown> {

@@ -6,11 +6,14 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
+import { randomUUID } from '@/utils/texts';
 import type { SyncRecord } from './progress';
 import { sameJob, type WorkflowJob } from './workflow-job';
 
 /** The screen at which the job in progress goes on. */
 export type Step = 'on-the-way' | 'arrived-at-job' | 'cant-access' | 'to-dos' | 'finish-job';
+
+export type LeavingReason = 'call_out' | 'client_refused_service';
 
 /** Whether the client's plan is open to this pro. */
 export interface PlanEligibility {
@@ -146,6 +149,15 @@ export class MWStore {
   async getFarFromHomeTimer(): Promise<Dayjs> {
     const deadline = dayjs().add(FAR_FROM_HOME_MINUTES, 'minute').toISOString();
     return dayjs(await this.store.update('farFromHomeTimer', (timer) => timer ?? deadline));
+  }
+
+  /** The same for each try to leave a job: the server may have taken one whose answer was lost. */
+  async getLeavingUuid(jobId: number, reason: LeavingReason): Promise<string> {
+    return (await this.store.update(`leavingUuid/${jobId}/${reason}`, (uuid) => uuid ?? randomUUID()))!;
+  }
+
+  clearLeavingUuid(jobId: number, reason: LeavingReason): Promise<void> {
+    return this.store.delete(`leavingUuid/${jobId}/${reason}`);
   }
 
   /** Ends the job in progress on this device. The issues logged in it and the pro's number stay. */

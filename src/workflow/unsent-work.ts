@@ -6,7 +6,7 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 const OF_PROS = new RegExp(
   `^(${[
     'job|jobId|jobInProgress|route|toDos|syncData|media/(sync|private).*',
-    'storedIssues|unsentMoments|photo_notes_cache',
+    'storedIssues|unsentMoments|leavingUuid/.*|photo_notes_cache',
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',

@@ -5,7 +5,7 @@ import type { ScheduleDay } from '@/api/my-schedule';
 import type { InvoiceNote } from '@/api/private-payments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
-import type { LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
+import type { LeavingReason, LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
 import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
 import type { Progress, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
@@ -67,6 +67,8 @@ export interface StoredValues {
   storedIssues: LoggedIssue[];
   /** Moments that the server hasn't taken yet, oldest first. */
   unsentMoments: KeptMoment[];
+  /** Of the moment with which a job is left, until the server has answered. */
+  [uuid: `leavingUuid/${number}/${LeavingReason}`]: string;
 
   /** The pro whose unsent work stayed behind when the server ended the sign-in. */
   unsentWorkOf: number;
