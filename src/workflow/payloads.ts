@@ -56,7 +56,10 @@ export function buildPayload(
       ...parseMedias(uploaded(beforePhotos), 'before_job'),
       ...parseMedias(uploaded(afterPhotos), 'after_job'),
     ],
-    sync_job_tasks: todos.map((answer) => taskPayload(context, answer, uploads, photos)),
+    // The server has no place for the marks of tasks that it didn't assign.
+    sync_job_tasks: todos
+      .filter(({ id }) => id >= 0)
+      .map((answer) => taskPayload(context, answer, uploads, photos)),
   };
 }
 

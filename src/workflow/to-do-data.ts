@@ -22,7 +22,10 @@ export interface ToDoRoom {
   is_do_not_clean_room?: boolean;
 }
 
-/** A task of a marketplace job goes by its `job_task_id`, any other by its `id`. */
+/**
+ * A task of a marketplace job goes by its `job_task_id`, any other by its `id`. One that the server didn't
+ * assign to the job has none, and gets an `id` below 0 that only this device knows.
+ */
 export interface ToDoTask {
   id?: number;
   job_task_id?: number;
@@ -56,6 +59,10 @@ export function parseTodosData(answer: MarketplaceToDos): ToDoData {
   const rooms = elements.flatMap(({ address_room, room_notes, room_tasks, ...room }) =>
     address_room ? [{ ...address_room, ...room, notes: room_notes, tasks: parseTasks(room_tasks) }] : [],
   );
+  const unassigned = rooms
+    .flatMap(({ tasks }) => tasks)
+    .filter(({ job_task_id }) => job_task_id === undefined);
+  unassigned.forEach((task, index) => (task.id = -1 - index));
   return { rooms, allRoomsAreEmpty: rooms.every(({ tasks, notes }) => !tasks.length && notes?.length === 0) };
 }
 

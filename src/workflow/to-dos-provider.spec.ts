@@ -1,11 +1,12 @@
 import { Blob as StorableBlob } from 'node:buffer';
 import { TestBed } from '@angular/core/testing';
-import type { TaskOption } from '@/api/to-do-list';
+import type { MarketplaceToDos, TaskOption } from '@/api/to-do-list';
 import { ConnectionError } from '@/core/gateway/failure';
 import { JobMediasProvider } from './job-medias-provider';
-import { WorkBench } from './testing/work-bench';
-import { privateJobContext, type ToDoContext } from './to-do-context';
-import type { ToDoRoom, ToDoTask } from './to-do-data';
+import { MWStore } from './mw-store';
+import { aJob, WorkBench } from './testing/work-bench';
+import { privateJobContext, type ToDoContext, workflowContext } from './to-do-context';
+import { parseTodosData, type ToDoRoom, type ToDoTask } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -48,6 +49,31 @@ describe('the work on a to-do list', () => {
     await toDos.syncJob(context);
     return bench.server.requests('jobs/12/sync').at(-1) as unknown as Sync;
   };
+
+  it('keeps apart the marks of tasks that were not assigned to the job, and sends no made-up id', async () => {
+    const job = aJob(7);
+    await bench.startJob(job);
+    await TestBed.inject(MWStore).createSyncData(job);
+    const context = workflowContext(job);
+    const room = (...ids: (number | undefined)[]) => ({
+      address_room: {},
+      room_tasks: ids.map((id) => ({ address_task: {}, assigned_job_task: id && { id } })),
+    });
+    const answer = [room(undefined, undefined, 1), room(undefined), {}, {}] as MarketplaceToDos;
+    const open = async () =>
+      (await progress.open(context, parseTodosData(answer).rooms)).flatMap(({ tasks }) => tasks);
+
+    const [first, , assigned] = await open();
+    await progress.storeToDo(context, { ...first, performance: 'performed' });
+    await progress.storeToDo(context, { ...assigned, performance: 'performed' });
+    expect((await open()).map(({ performance }) => performance === 'performed')).toEqual([
+      true,
+      false,
+      true,
+      false,
+    ]);
+    expect((await toDos.getPayload(context)).sync_job_tasks).toMatchObject([{ id: 1 }]);
+  });
 
   it('brings the answers back when the list is opened again', async () => {
     const boxes = option(5, 'Checkbox(es)', ['Soap', 'Towels', 'Salt, coarse']);
