@@ -67,8 +67,9 @@ test('lets a pro pass whose check-in is due without a job', async ({ app }) => {
   await page.route('**/timeline?*', (route) => route.fulfill({ json: [] }));
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await page.waitForURL('**/#/jobs');
+  const asked = page.waitForResponse('**/permissions');
   await page.evaluate(() => void (location.hash = '#/dashboard'));
-  await page.waitForResponse('**/permissions');
+  await asked;
   await top(page).getByText('Balance').waitFor();
   await page.waitForTimeout(300);
   expect(page.url()).toContain('#/dashboard');

@@ -105,8 +105,9 @@ test('a refresh completes a load that failed', async ({ app }) => {
   await page.route('**/certifications', (route) =>
     failing ? route.fulfill({ status: 500, json: { message: 'No.' } }) : route.continue(),
   );
+  const refused = page.waitForResponse('**/certifications');
   await page.evaluate(() => void (location.hash = '#/dashboard'));
-  await page.waitForResponse('**/certifications');
+  await refused;
   failing = false;
   await page.clock.runFor(119_000);
   expect(await top(page).getByText('Balance').count()).toBe(0);

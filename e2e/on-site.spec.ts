@@ -16,7 +16,7 @@ test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   await slide(page, "I'm Inside - Start Job");
   await page.waitForURL('**/#/to-dos');
 
-  expect(await moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']);
+  await expect.poll(() => moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']);
   expect(await read(page, 'syncData')).toMatchObject({
     shouldSync: false,
     data: { moments: [{ moment: 'start', source: 'arrived-at-job' }] },
@@ -78,13 +78,9 @@ test('waits at a closed door until the job may be cancelled', async ({ app }) =>
   await top(page).getByText('Starting at 8:49am').waitFor();
   await tap(page, 'I Could Not Access the Home');
   await top(page).getByText('Job Cancelled').waitFor();
-  expect(await moments(app)).toEqual([
-    'viewed_cleaning',
-    'on_the_way',
-    'arrived_at_home',
-    'initiated_no_access',
-    'no_access',
-  ]);
+  await expect
+    .poll(() => moments(app))
+    .toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home', 'initiated_no_access', 'no_access']);
   expect(await job(app)).toMatchObject({ performance: 'no_access_client_called' });
   expect(await read(page, 'jobId')).toBeUndefined();
 });
