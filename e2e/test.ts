@@ -8,6 +8,7 @@ import {
 } from 'playwright-core';
 import { expect, inject, test as base } from 'vitest';
 import type { Account } from '../local-server/accounts';
+import { signedIn } from './signed-in';
 
 interface Options extends BrowserContextOptions {
   /** Which seed the account starts from: the part of its address before "+". */
@@ -80,17 +81,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
       },
       signIn: async (route = 'dashboard', { variant, ...options } = {}) => {
         if (variant) app.email = app.email.replace(/^[^+]+/, variant);
-        const body = { grant_type: 'password', username: app.email, password: 'password' };
-        const answer = await fetch(`${address}/api/v1/token`, { method: 'POST', body: JSON.stringify(body) });
-        const { access_token, token_type } = (await answer.json()) as Record<string, string>;
-        const localStorage = [
-          { name: 'dero_token', value: access_token },
-          { name: 'dero_token_type', value: token_type },
-        ];
-        return app.visit(route, {
-          storageState: { cookies: [], origins: [{ origin: app.address, localStorage }] },
-          ...options,
-        });
+        return app.visit(route, { storageState: await signedIn(app.address, app.email), ...options });
       },
       stored: async () => {
         const answer = await fetch(`${address}/local/accounts/${encodeURIComponent(app.email)}`);

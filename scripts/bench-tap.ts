@@ -1,5 +1,6 @@
 import type { AddressInfo } from 'node:net';
 import { chromium, type Page } from 'playwright-core';
+import { signedIn } from '../e2e/signed-in';
 import { read, write } from '../e2e/store';
 import type { Account } from '../local-server/accounts';
 import { startServer } from '../local-server/server';
@@ -41,22 +42,16 @@ server.close();
 /** Signs a pro in and brings them to the to-do list of today's job. */
 async function startWork(): Promise<Page> {
   const email = 'bench@example.com';
-  const body = JSON.stringify({ grant_type: 'password', username: email, password: 'password' });
-  const token = await (await fetch(`${address}/api/v1/token`, { method: 'POST', body })).json();
-  const { access_token, token_type } = token as Record<string, string>;
+  const storageState = await signedIn(address, email);
   const account = (await (await fetch(`${address}/local/accounts/${email}`)).json()) as Account;
   const job = account.jobs.find(({ id }) => id === JOB)!;
   const home = account.addresses.find(({ id }) => id === job.address_id)!;
-  const localStorage = [
-    { name: 'dero_token', value: access_token },
-    { name: 'dero_token_type', value: token_type },
-  ];
   const context = await browser.newContext({
     viewport: { width: 390, height: 844 },
     permissions: ['geolocation'],
     geolocation: { latitude: home.latitude, longitude: home.longitude },
     serviceWorkers: 'block',
-    storageState: { cookies: [], origins: [{ origin: address, localStorage }] },
+    storageState,
   });
   // The compiler names functions with a helper that the page doesn't have.
   await context.addInitScript('globalThis.__name = (value) => value');
