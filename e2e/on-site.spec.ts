@@ -24,6 +24,23 @@ test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   });
 });
 
+test('tells the client once the signal is back, also after a start without one', async ({ app }) => {
+  const page = await openJob(app);
+  await page.route('**/moments', (route) => route.abort());
+  await slide(page, "Tell Client I'm On the Way");
+  await page.waitForURL('**/#/on-the-way');
+
+  await page.addInitScript(() => Object.defineProperty(navigator, 'onLine', { value: false }));
+  await page.evaluate(() => history.replaceState(null, '', '#/jobs'));
+  await page.reload();
+  await top(page).getByText('Connect to the Internet to Continue').waitFor();
+  await page.unroute('**/moments');
+  expect(await moments(app)).not.toContain('on_the_way');
+
+  await page.evaluate(() => dispatchEvent(new Event('online')));
+  await expect.poll(() => moments(app)).toContain('on_the_way');
+});
+
 test('calls out of the job in progress for a reason', async ({ app }) => {
   const page = await arrive(app);
   await tap(page, 'Close');

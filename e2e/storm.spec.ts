@@ -37,7 +37,8 @@ test.concurrent.for(seeds)(
     await evening.work();
 
     await weather.change('clear');
-    await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length);
+    // A moment that the storm kept back is tried again after half a minute.
+    await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length, 45_000);
     app.faults = app.faults.filter((fault) => !EXPECTED.test(fault));
     await compare(app, morning, evening.page);
     await compare(app, evening, evening.page);

@@ -1,6 +1,5 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { Events } from '@/core/bus/events';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Location } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
@@ -62,14 +61,15 @@ describe('Moments', () => {
     });
   });
 
-  it('keeps what no server took, and posts it in order once online', async () => {
+  it('keeps what no server took, and posts it in order a little later', async () => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
     server.mishap = () => 'lost';
     await record('onTheWay', 'getDirections', 'arrivedAtJob');
     expect(arrived()).toEqual([]);
     const kept = await store.retrieve('unsentMoments');
 
     server.mishap = () => undefined;
-    TestBed.inject(Events).publish('app:connection', { online: true });
+    vi.advanceTimersByTime(30000);
     await vi.waitFor(async () => expect(await waiting()).toEqual([]));
     expect(server.requests('moments')).toEqual(kept!.map(({ moment }) => moment));
   });

@@ -1,5 +1,4 @@
-import { inject, Injectable } from '@angular/core';
-import { Events } from '@/core/bus/events';
+import { inject, Injectable, type OnDestroy } from '@angular/core';
 import { unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
@@ -37,18 +36,21 @@ export interface KeptMoment {
   moment: MomentRecord;
 }
 
+const RETRY_DELAY = 30000;
+
 /** Builds the steps of jobs, and posts those of marketplace jobs until the server has them. */
 @Injectable({ providedIn: 'root' })
-export class Moments {
+export class Moments implements OnDestroy {
   private readonly auth = inject(Auth);
   private readonly http = inject(HttpClient);
   private readonly location = inject(Location);
   private readonly store = inject(RodeDuvoruv);
 
   private posting = Promise.resolve();
+  private retry?: ReturnType<typeof setTimeout>;
 
-  constructor() {
-    inject(Events).subscribe('app:connection', ({ online }) => online && void this.postKept());
+  ngOnDestroy(): void {
+    clearTimeout(this.retry);
   }
 
   /** What the moments of all kinds of jobs share; their identifiers differ. */
@@ -96,6 +98,7 @@ export class Moments {
       try {
         await this.http.post(path`api/v1/ruzurozoro/cleanings/${jobId}/moments`, moment);
       } catch (failure) {
+        this.retryLater();
         if (unanswered(failure)) return;
         // The server's trouble may pass; a moment that it never takes is given up after a day.
         if (!isOlderThanADay(moment)) continue;
@@ -104,6 +107,12 @@ export class Moments {
         kept.filter((entry) => entry.moment.moment_uuid !== moment.moment_uuid),
       );
     }
+  }
+
+  /** A weak connection loses requests without ever counting as gone, so nothing tells when it is back. */
+  private retryLater(): void {
+    clearTimeout(this.retry);
+    this.retry = setTimeout(() => this.postKept(), RETRY_DELAY);
   }
 }
 

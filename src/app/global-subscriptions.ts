@@ -52,6 +52,7 @@ export class GlobalSubscriptions {
     this.events.subscribe('auth:logout', ({ forced }) => this.signOut(forced));
     this.events.subscribe('message:show', (data) => this.showMessage(data));
     this.events.subscribe('app:connection', ({ online }) => online && this.push.initOneSignal());
+    this.events.subscribe('app:connection', ({ online }) => online && this.unsentWork.postMoments());
     this.events.subscribe('cleaning-opportunity-notification:open', () =>
       this.navController.navigateRoot('add'),
     );

@@ -154,6 +154,16 @@ describe('the guards of the job in progress', () => {
       expect(await left()).toEqual([false, false, true, false, true]);
     });
 
+    it('that the server forced, posts kept moments only once their pro is known to be back', async () => {
+      const moment = await TestBed.inject(MWService).buildMoment(mwMoments.onTheWay, null);
+      await bench.store.save('unsentMoments', [{ jobId: 7, moment }]);
+      await signOut(true);
+      await TestBed.inject(UnsentWork).postMoments();
+      expect(bench.server.taken).toEqual([]);
+      await signIn(1);
+      await vi.waitFor(() => expect(bench.server.requests('7/moments')).toEqual([moment]));
+    });
+
     it('that the pro asked for, leaves nothing', async () => {
       await signOut(false);
       expect(await left()).toEqual([false, false, false, false, false]);

@@ -53,7 +53,6 @@ export class MWStore {
   setPhoneNumber = (phone: string) => this.store.save('phoneNumber', phone);
   getStoredIssues = () => this.store.retrieve('storedIssues');
   setStoredIssues = (issues: LoggedIssue[]) => this.store.save('storedIssues', issues);
-  hasUnsentMoments = async () => !!(await this.store.retrieve('unsentMoments'))?.length;
   getCalledTexted = async () => !!(await this.store.retrieve('calledOrTexted'));
   setCalledTexted = (called: boolean) => this.store.save('calledOrTexted', called);
 

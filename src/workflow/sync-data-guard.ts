@@ -26,18 +26,13 @@ export class SyncDataGuard implements CanActivate {
         void this.showOfflineAlert();
         return false;
       }
-      if (await this.store.hasUnsentMoments()) void this.postMoments();
+      void this.unsentWork.postMoments();
       const record = await this.store.getSyncData();
       if (record && (record.shouldSync || isTooLateForJob(record.job.jobEndTime))) await this.completeJob();
     } catch (failure) {
       this.logger.error(failure, 'sync-data-guard-error');
     }
     return true;
-  }
-
-  private async postMoments(): Promise<void> {
-    const { Moments } = await import('@/api/moments');
-    await this.injector.get(Moments).postKept();
   }
 
   private async completeJob(): Promise<void> {

@@ -1,4 +1,5 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, Injector } from '@angular/core';
+import { Logger } from '@/core/gateway/logger';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 
@@ -19,7 +20,9 @@ const OF_LINKS = /^(media\/)?shared(Job|List)/;
 /** Keeps unsent work when the server ends a sign-in, until its pro is back. */
 @Injectable({ providedIn: 'root' })
 export class UnsentWork {
+  private readonly injector = inject(Injector);
   private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
   private readonly store = inject(RodeDuvoruv);
 
   /** For sign-outs. A pro who asked for it leaves nothing behind. */
@@ -40,5 +43,18 @@ export class UnsentWork {
     if (!owner || !pro) return;
     if (owner === pro) await this.store.delete('unsentWorkOf');
     else await this.store.clear((key) => !OF_PROS.test(key));
+  }
+
+  /** Posts the moments that the server hasn't taken yet, unless they may be another pro's. */
+  async postMoments(): Promise<void> {
+    try {
+      if (await this.store.retrieve('unsentWorkOf')) return;
+      if (!(await this.store.retrieve('unsentMoments'))?.length) return;
+      // It would weigh on the start.
+      const { Moments } = await import('@/api/moments');
+      await this.injector.get(Moments).postKept();
+    } catch (failure) {
+      this.logger.error(failure);
+    }
   }
 }
