@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 import { slide, top, type App } from './test';
 
 /** The first job of the day: it starts in half an hour. */
@@ -18,6 +19,8 @@ export async function arrive(app: App, place?: { latitude: number; longitude: nu
   await slide(page, "Tell Client I'm On the Way");
   await slide(page, "Tell Client I've Arrived");
   await top(page).getByText('Client was notified you arrived').waitFor();
+  // These are posted in the background: a test is quick enough to overtake them with its next steps.
+  await expect.poll(() => moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']);
   return page;
 }
 

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { job } from './on-site';
 import { tap, test, top } from './test';
 
 test('shows what a job earned, and reads again what failed', async ({ app }) => {
@@ -62,9 +63,10 @@ test('tells the client of an item left behind', async ({ app }) => {
   await tap(page, 'Confirm');
   await top(page).getByText('Client Emailed').waitFor();
 
-  const { lost_item, moments } = (await app.stored()).jobs.find(({ id }) => id === 101)!;
-  expect(lost_item).toBe('My blue bucket');
-  expect(Object.values(moments).at(-1)).toMatchObject({ moment: 'initiated_lost_item', source: 'lost-item' });
+  expect((await job(app, 101)).lost_item).toBe('My blue bucket');
+  await expect
+    .poll(async () => Object.values((await job(app, 101)).moments).at(-1))
+    .toMatchObject({ moment: 'initiated_lost_item', source: 'lost-item' });
   await tap(page, 'Go to My Jobs');
   await page.waitForURL('**/#/jobs');
 });
@@ -88,8 +90,7 @@ test('asks for the parking fee with a receipt', async ({ app }) => {
   await tap(page, 'Submit Request');
   await top(page).getByText('Request Submitted').waitFor();
 
-  const { parking } = (await app.stored()).jobs.find(({ id }) => id === 101)!;
-  expect(parking).toMatchObject({
+  expect((await job(app, 101)).parking).toMatchObject({
     amount: 125050,
     s3_object_key: expect.stringMatching(/\/parking-reimbursement\/101\/[\w-]{36}$/),
   });

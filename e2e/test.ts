@@ -8,6 +8,7 @@ import {
 } from 'playwright-core';
 import { expect, inject, test as base } from 'vitest';
 import type { Account } from '../local-server/accounts';
+import { handDelay, slowDown } from './lag';
 import { signedIn } from './signed-in';
 
 interface Options extends BrowserContextOptions {
@@ -37,7 +38,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
   browser: [
     // eslint-disable-next-line no-empty-pattern
     async ({}, use) => {
-      const browser = await chromium.launch({ executablePath: inject('browser') });
+      const browser = await chromium.launch({ executablePath: inject('browser'), slowMo: handDelay });
       await use(browser);
       await browser.close();
     },
@@ -76,6 +77,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
             app.faults.push(`501 ${response.request().method()} ${response.url()}`);
         });
         const page = await context.newPage();
+        await slowDown(page);
         await page.goto(`${app.address}/#/${route}`);
         return page;
       },

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { job, picture, startWork, task } from './on-site';
+import { job, moments, picture, startWork, task } from './on-site';
 import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
@@ -43,18 +43,21 @@ test('keeps what is done through a restart and brings it to the client', async (
   await slide(page, 'Save & Finish Job');
   await page.getByText('All updates have been saved.').waitFor();
 
-  const { tasks, medias, moments, report, status } = await job(app);
+  const { tasks, medias, report, status } = await job(app);
   expect(status).toBe('completed');
   expect(report).toMatchObject({ job_rating: 5, did_to_dos: 'yes' });
-  expect(Object.values(moments).map(({ moment }) => moment)).toEqual([
-    'viewed_cleaning',
-    'on_the_way',
-    'arrived_at_home',
-    'start',
-    'finished_to_dos',
-    'end',
-    'job_synced',
-  ]);
+  // The pro isn't kept waiting for the last one.
+  await expect
+    .poll(() => moments(app))
+    .toEqual([
+      'viewed_cleaning',
+      'on_the_way',
+      'arrived_at_home',
+      'start',
+      'finished_to_dos',
+      'end',
+      'job_synced',
+    ]);
   const answer = (taskId: number) => tasks[taskId].task_options[0]?.json_value;
   expect([1, 2, 3].map((taskId) => tasks[taskId].performance)).toEqual(Array(3).fill('performed'));
   expect([answer(3), answer(6), answer(7)]).toEqual(['12', 'Soap', 'Blue']);
