@@ -93,6 +93,16 @@ describe('Moments', () => {
     expect(await waiting()).toEqual([]);
   });
 
+  it('tries nothing again under a sign-in that may be another pro’s', async () => {
+    server.mishap = () => 'lost';
+    await record('onTheWay');
+    server.mishap = () => undefined;
+    await store.save('unsentWorkOf', 1);
+    await moments.postKept();
+    expect(arrived()).toEqual([]);
+    expect(await waiting()).toEqual(['on_the_way']);
+  });
+
   it('asks nothing of the server while nobody is signed in', async () => {
     isAuthenticated.mockReturnValue(false);
     await record('onTheWay');

@@ -95,6 +95,8 @@ export class Moments implements OnDestroy {
     for (const { jobId, moment } of (await this.store.retrieve('unsentMoments')) ?? []) {
       // Without a sign-in the server refuses, and the refusal would sign out once more.
       if (!this.auth.isAuthenticated()) return;
+      // After a forced sign-out it is still open whether the one who signed in is their pro.
+      if (await this.store.retrieve('unsentWorkOf')) return;
       try {
         await this.http.post(path`api/v1/ruzurozoro/cleanings/${jobId}/moments`, moment);
       } catch (failure) {

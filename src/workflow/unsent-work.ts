@@ -45,10 +45,9 @@ export class UnsentWork {
     else await this.store.clear((key) => !OF_PROS.test(key));
   }
 
-  /** Posts the moments that the server hasn't taken yet, unless they may be another pro's. */
+  /** Posts the moments that the server hasn't taken yet. */
   async postMoments(): Promise<void> {
     try {
-      if (await this.store.retrieve('unsentWorkOf')) return;
       if (!(await this.store.retrieve('unsentMoments'))?.length) return;
       // It would weigh on the start.
       const { Moments } = await import('@/api/moments');
