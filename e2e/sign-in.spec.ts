@@ -1,5 +1,6 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
+import { read } from './store';
 import { tap, test, top } from './test';
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
@@ -33,11 +34,23 @@ test('signs in from the start to the dashboard, and back out when the server ref
 });
 
 test('signs out from the menu and leaves nothing of the pro behind', async ({ app }) => {
-  const page = await app.signIn('dashboard');
-  await page.locator('dero-bottom-nav').getByText('More').click();
+  const page = await app.signIn('search');
+  // What the dashboard keeps on the device arrives only once the pro has left.
+  const held: Route[] = [];
+  await page.route(/\/me$|payment-settings/, (route) => void held.push(route));
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await expect
+    .poll(() => held.some((route) => route.request().url().includes('payment-settings')))
+    .toBe(true);
+  await page.locator('dero-bottom-nav:visible').getByText('More').click();
   await tap(page, 'Sign Out');
   await page.waitForURL('**/#/introduction');
-  await expect.poll(() => page.evaluate(() => localStorage.length)).toBe(0);
+  for (const route of held) await route.fulfill({ response: await route.fetch() });
+  await page.waitForTimeout(300);
+  const settings = await page.evaluate(() => Object.keys(localStorage));
+  // Any request makes a new identifier for the device.
+  expect(settings.filter((key) => key !== '_capuid')).toEqual([]);
+  expect(await read(page, 'hk_id')).toBeUndefined();
   await page.goto(`${app.address}/#/jobs`);
   await page.waitForURL('**/#/introduction');
 });

@@ -69,7 +69,7 @@ describe('HttpClient', () => {
       localStorage.setItem('dero_token', 'next');
       return new Response('{"id":1}');
     });
-    await http.get('api/x');
+    await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
     await expect(http.getFromCache('api/x')).rejects.toThrow();
 
     send.mockImplementation(async () => {

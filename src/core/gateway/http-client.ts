@@ -41,8 +41,9 @@ export class HttpClient {
   async getNoCache<T>(url: string): Promise<T> {
     const token = this.token();
     const answer = await this.request<T>({ method: 'GET', url });
-    // What comes after a sign-out belongs to the pro who left.
-    if (token === this.token()) await this.cache.store(url, answer);
+    // What comes after a sign-out belongs to the pro who left: it counts as lost, so that nobody stores it.
+    if (token !== this.token()) throw new ConnectionError();
+    await this.cache.store(url, answer);
     return answer;
   }
 
