@@ -5,31 +5,156 @@ import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
  * and commit what it wrote.
  */
 
-/** Drawings of ionicons under their own names. The ending of a name may be a colour. */
+/** Drawings of ionicons under their own names, one a line and sorted. The ending of a name may be a colour. */
 const names = `
-  add-circle add-circle-dero-green add-circle-green add-circle-outline-white alert alert-circle
+  add-circle
+  add-circle-dero-green
+  add-circle-green
+  add-circle-outline-green
+  add-circle-outline-white
+  alert
+  alert-circle
+  alert-circle-dero-green
+  alert-circle-outline
+  alert-circle-red
+  analytics
+  arrow-back-black
+  arrow-back-white
   arrow-forward-black
-  alert-circle-dero-green alert-circle-outline alert-circle-red analytics arrow-back-black arrow-back-white arrow-redo-circle
-  bar-chart bar-chart-outline briefcase briefcase-black briefcase-outline business business-outline
-  calendar calendar-dero-green calendar-outline calendar-outline-white call-black call-white camera camera-white
-  car car-outline card card-outline caret-back caret-down caret-forward cash cash-outline cash-outline-dero-green
-  chatbox-ellipses chatbox-ellipses-black chatbox-ellipses-outline chatbox-ellipses-white chatbubble
-  chatbubbles-outline checkbox checkmark-circle checkmark-circle-outline chevron-down-black chevron-down-white
-  chevron-forward-outline chevron-forward-white close-circle close-circle-grey close-circle-outline close-circle-white close-white
-  create document-text documents documents-outline download-white flash globe-outline grid-dero-green
-  grid-outline-white hand-right-outline-white happy help help-circle help-circle-outline home home-black
-  home-outline information-circle-outline list-circle-outline list-outline location-outline lock-closed
-  lock-closed-outline lock-closed-outline-white lock-open mail mail-outline megaphone menu-dero-green menu-outline-white
-  navigate-circle-outline newspaper-outline notifications notifications-off people people-circle people-outline
-  person person-circle-outline person-outline phone-portrait-outline play-black play-grey pricetags-outline
-  reload-circle-outline reload-outline remove-circle-red ribbon search search-circle send send-outline settings
-  settings-outline share-black share-white sparkle sparkle-black sparkle-white square-outline star
-  star-dero-green star-yellow stopwatch-outline time time-outline timer trash-black trash-outline trash-white
+  arrow-redo-circle
+  bar-chart
+  bar-chart-outline
+  bed
+  briefcase
+  briefcase-black
+  briefcase-outline
+  business
+  business-outline
+  calendar
+  calendar-dero-green
+  calendar-outline
+  calendar-outline-green
+  calendar-outline-white
+  call
+  call-black
+  call-white
+  camera
+  camera-white
+  car
+  car-outline
+  card
+  card-outline
+  caret-back
+  caret-down
+  caret-forward
+  cash
+  cash-outline
+  cash-outline-dero-green
+  chatbox-ellipses
+  chatbox-ellipses-black
+  chatbox-ellipses-outline
+  chatbox-ellipses-white
+  chatbubble
+  chatbubbles-outline
+  checkbox
+  checkmark-circle
+  checkmark-circle-outline
+  chevron-down-black
+  chevron-down-white
+  chevron-forward-outline
+  chevron-forward-white
+  close-circle
+  close-circle-grey
+  close-circle-outline
+  close-circle-white
+  close-white
+  create
+  desktop
+  document-text
+  documents
+  documents-outline
+  download-white
+  finger-print
+  flash
+  globe-outline
+  grid-dero-green
+  grid-outline-green
+  grid-outline-white
+  hand-right-outline-white
+  happy
+  help
+  help-circle
+  help-circle-outline
+  home
+  home-black
+  home-outline
+  id-card
+  information-circle-outline
+  list-circle-outline
+  list-outline
+  location
+  location-outline
+  lock-closed
+  lock-closed-outline
+  lock-closed-outline-white
+  lock-open
+  mail
+  mail-outline
+  megaphone
+  menu-dero-green
+  menu-outline-green
+  menu-outline-white
+  navigate-circle-outline
+  newspaper-outline
+  notifications
+  notifications-off
+  people
+  people-circle
+  people-outline
+  person
+  person-circle-outline
+  person-outline
+  phone-portrait-outline
+  play-black
+  play-grey
+  pricetags-outline
+  reload-circle-outline
+  reload-outline
+  remove-circle-red
+  restaurant
+  ribbon
+  search
+  search-circle
+  send
+  send-outline
+  settings
+  settings-outline
+  share-black
+  share-white
+  shield-checkmark
+  shirt
+  sparkle
+  sparkle-black
+  sparkle-white
+  square-outline
+  star
+  star-dark-yellow
+  star-dero-green
+  star-green
+  star-grey
+  star-yellow
+  stopwatch-outline
+  time
+  time-outline
+  timer
+  trash-black
+  trash-outline
+  trash-white
+  tv
+  videocam
   volume-high-outline-white
-  call person star-green star-grey videocam warning
-  finger-print id-card location shield-checkmark
-  add-circle-outline-green calendar-outline-green grid-outline-green menu-outline-green
-  bed desktop restaurant shirt star-dark-yellow tv water
+  warning
+  water
 `;
 
 /** Names that the application or its server chose otherwise, with their drawing and colour. */
