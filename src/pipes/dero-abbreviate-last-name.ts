@@ -1,4 +1,5 @@
 import { Pipe, type PipeTransform } from '@angular/core';
+import { initial } from '@/utils/texts';
 
 /** "Ana Maria Lopez" as "Ana L."; with `initialOnly` a last name as "L.". */
 export function abbrLastName(name: string | null | undefined, initialOnly = false): string {
@@ -6,7 +7,7 @@ export function abbrLastName(name: string | null | undefined, initialOnly = fals
     return '';
   }
   if (initialOnly) {
-    return `${name.charAt(0)}.`;
+    return initial(name);
   }
   const words = name.trim().split(/\s+/);
   return words.length > 1 ? `${words[0]} ${words.at(-1)?.charAt(0)}.` : words[0];

@@ -22,3 +22,7 @@ export const parseDateTime = (text: string, format = DATE_TIME): Dayjs => dayjs(
 
 /** Reads a time of day; in UTC, since on the day the clocks change some local times don't exist. */
 export const parseTime = (text: string): Dayjs => dayjs.utc(text, 'HH:mm');
+
+/** "14:30" as "2:30pm"; nothing for no time. */
+export const formatTime = (time: string | null | undefined): string =>
+  time ? parseTime(time).format('h:mma') : '';

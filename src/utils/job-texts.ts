@@ -1,5 +1,5 @@
 import type { TimelineCard, TimelineCustomer } from '@/api/cleanings';
-import { abbrLastName } from '@/pipes/dero-abbreviate-last-name';
+import { initial } from './texts';
 
 /** "2.5 hours"; up to an hour "1 hour" and "0.5 hour". */
 export const jobLength = (minutes: number): string => `${minutes / 60} ${minutes > 60 ? 'hours' : 'hour'}`;
@@ -9,7 +9,7 @@ export function clientName(
   customer: Partial<Pick<TimelineCustomer, 'account_name' | 'first_name' | 'last_name'>> = {},
 ): string {
   const { account_name, first_name = '', last_name } = customer;
-  return account_name || `${first_name} ${abbrLastName(last_name, true)}`.trim();
+  return account_name || `${first_name} ${initial(last_name)}`.trim();
 }
 
 /** The kind of service, as pros call it. */

@@ -1,11 +1,10 @@
-import { ttime } from '@/pipes/time-pipe';
-import { dayjs } from './date-provider';
+import { dayjs, formatTime } from './date-provider';
 
 /** "Fri May 10, 2024". */
 export const formatReservationDate = (date: string): string => dayjs(date).format('ddd MMM DD, YYYY');
 
 /** "3:00pm": the time of day as the server wrote it, wherever the device is. */
-export const formatReservationTime = (time: string): string => ttime(/\d\d:\d\d/.exec(time)?.[0]);
+export const formatReservationTime = (time: string): string => formatTime(/\d\d:\d\d/.exec(time)?.[0]);
 
 /** " (4 days)", to follow the dates. */
 export function getReservationLength(checkIn: string, checkOut: string): string {

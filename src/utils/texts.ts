@@ -1,6 +1,9 @@
 /** The text with its first letter raised, the rest as it is. */
 export const titleCase = (text: string): string => text.charAt(0).toLocaleUpperCase() + text.slice(1);
 
+/** "Lopez" as "L."; nothing for no name. */
+export const initial = (name: string | null | undefined): string => (name ? `${name.charAt(0)}.` : '');
+
 /** The letters A to Z and the digits of a text. */
 export const keepOnlyText = (text: string | null | undefined): string =>
   text?.replace(/[^A-Za-z0-9]/g, '') ?? '';
