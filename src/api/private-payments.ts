@@ -137,6 +137,8 @@ export class PrivatePayments {
   private readonly localSettings = inject(LocalSettings);
   private readonly team = inject(Team);
 
+  private copiedTimer?: ReturnType<typeof setTimeout>;
+
   getBillingHistory(clientId: Id): Promise<BillingHistory> {
     return this.http.get(path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`);
   }
@@ -209,12 +211,18 @@ export class PrivatePayments {
     );
   }
 
-  /** Copies the link to the client's own page and says so for three seconds. */
+  /** Copies the link to the client's own page. */
   async copyWebsite(clientHubUuid: string): Promise<void> {
     const { url_suffix } = await this.team.getMyTeam();
-    copyToClipBoard(this.getWebsiteUrl(url_suffix, clientHubUuid));
+    this.copyUrl(this.getWebsiteUrl(url_suffix, clientHubUuid));
+  }
+
+  /** When the copy succeeded, `isWebsiteCopied` says so for three seconds. */
+  copyUrl(url: string): void {
+    if (!copyToClipBoard(url)) return;
     this.localSettings.set('copied', 'true');
-    setTimeout(() => this.localSettings.set('copied', 'false'), 3000);
+    clearTimeout(this.copiedTimer);
+    this.copiedTimer = setTimeout(() => this.localSettings.set('copied', 'false'), 3000);
   }
 
   getWebsiteUrl(urlSuffix: string, clientHubUuid: string): string {
@@ -225,6 +233,7 @@ export class PrivatePayments {
   }
 
   isWebsiteCopied(): boolean {
-    return this.localSettings.get('copied') === 'true';
+    // Without a timer the setting is left over from a page that was closed within those seconds.
+    return this.localSettings.get('copied') === 'true' && this.copiedTimer !== undefined;
   }
 }
