@@ -3,6 +3,8 @@ import { Aws } from '@/core/media/aws';
 import { FilePicker } from '@/core/media/file-picker';
 import { generateUuid } from '@/utils/generate-uuid';
 
+export const NOT_A_PHOTO = 'Unable to attach photo. Please upload a PNG or JPEG file.';
+
 export interface UploadedPhoto {
   filename: string;
   key: string;

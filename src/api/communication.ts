@@ -105,6 +105,15 @@ export class Communication {
     });
   }
 
+  /** Sends a room's key once for each unread message of the client; nothing when there is none. */
+  async markClientMessagesAsRead(messages: SharedInboxMessage[]): Promise<void> {
+    const keys = messages
+      .filter(({ is_read, from_member }) => !is_read && from_member.type === 'CustomerMember')
+      .map(({ chat_room_key }) => chat_room_key)
+      .filter(Boolean);
+    if (keys.length) await this.markMessagesAsRead(keys);
+  }
+
   async getMessages(jobId: Id): Promise<unknown[]> {
     return (
       await this.http.get<unknown[]>(path`api/v1/ruzurozoro/communication/${jobId}/messages`)

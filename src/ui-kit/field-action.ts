@@ -13,14 +13,13 @@ export class FieldAction {
     return this.loadingState.loading;
   }
 
-  /** Whether the action ran and succeeded. */
+  /** Whether the action ran and succeeded; one that shows its failure itself gives false. */
   async run(action: (() => Promise<unknown>) | undefined): Promise<boolean> {
     this.failure.set('');
     if (!action || this.busy) return false;
     this.loadingState.loading = true;
     try {
-      await action();
-      return true;
+      return (await action()) !== false;
     } catch (failure: unknown) {
       this.failure.set(actionFailureText(failure));
       return false;

@@ -18,3 +18,9 @@ export function getMessageDateTime(sentAt: string): string {
   // Minus nothing is "0 seconds ago", nothing "in 0 seconds".
   return new Intl.RelativeTimeFormat('en').format(date.diff(now, unit) || -0, unit);
 }
+
+/** An instant as the clocks of a time zone show it, for formatting; the device's zone when none is named. */
+export function inTimeZone(instant: string, timeZone: string | null): Dayjs {
+  // Swedish writes "2026-05-13 09:00:00".
+  return dayjs.utc(new Date(instant).toLocaleString('sv-SE', { timeZone: timeZone || undefined }));
+}

@@ -4,7 +4,7 @@ import type { InvoiceNote } from '@/api/private-payments';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getMessageDateTime } from '@/utils/dates';
 
-/** One entry of a conversation, or a note on an invoice. */
+/** One entry of a conversation, or a note on an invoice. Its content follows the entry's time. */
 @Component({
   selector: 'message',
   imports: [DeroUiComponentsModule],
@@ -30,6 +30,10 @@ export class MessageComponent {
   protected getDateTime({ sent_at, data }: Pick<SharedInboxMessage, 'sent_at' | 'data'>): string {
     const time = sent_at ?? data?.created_at;
     return time ? getMessageDateTime(time) : '';
+  }
+
+  protected getFullName({ from_member }: SharedInboxMessage): string {
+    return [from_member.first_name, from_member.last_name].filter(Boolean).join(' ');
   }
 
   protected isRinging({ content }: SharedInboxMessage): boolean {

@@ -24,6 +24,12 @@ export class TextareaComponent extends FieldBase<string> {
   // A screen that empties the field while it sends would make it flash.
   protected override readonly showsInvalid = computed(() => this.hasError() && !this.sideAction.busy);
 
+  /** A draft that is there before the field can be sent without another key press. */
+  override writeValue(text: string | null | undefined): void {
+    super.writeValue(text);
+    if (text) this.isInputEmpty.set(false);
+  }
+
   protected takeText(text: string): void {
     this.isInputEmpty.set(!text);
     this.value = text;

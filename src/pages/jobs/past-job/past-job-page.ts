@@ -9,9 +9,9 @@ import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/par
 import { type IssueReport, ReportIssue } from '@/api/report-issue';
 import type { JobMedia } from '@/api/to-do-list';
 import { BeforeAfterComponent } from '@/components/before-after/before-after-component';
+import { MessageListComponent } from '@/components/conversation/message-list-component';
 import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { MessageComponent } from '@/components/message/message-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { SupportItemComponent } from '@/components/support-item/support-item-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
@@ -38,8 +38,6 @@ import { JobNoticesComponent } from './job-notices-component';
 import { PaymentHistoryCardComponent } from './payment-history-card-component';
 import { Section } from './section';
 
-const MESSAGES_SHOWN = 3;
-
 /** A finished marketplace job: what happened, what it brought, and what the pro can still do about it. */
 @Component({
   selector: 'past-job',
@@ -54,7 +52,7 @@ const MESSAGES_SHOWN = 3;
     JobColumnsComponent,
     JobNoticesComponent,
     LoadPlaceholderComponent,
-    MessageComponent,
+    MessageListComponent,
     NgTemplateOutlet,
     PaymentHistoryCardComponent,
     PlaceholderLineComponent,
@@ -81,6 +79,7 @@ export default class PastJobPage extends Timeout {
 
   private readonly jobId = inject(ActivatedRoute).snapshot.paramMap.get('jobId')!;
 
+  protected readonly messagesShown = 3;
   protected readonly reportedIssues = new Section<SupportItem[]>();
   protected readonly cleaning = new Section<TimelineCard>();
   protected readonly loggedIssues = new Section<IssueReport[]>();
@@ -97,8 +96,6 @@ export default class PastJobPage extends Timeout {
     return card && summarize(card);
   });
   protected readonly mileage = computed(() => this.jobMileage.value()?.[0]);
-  protected readonly shownMessages = computed(() => this.messages.value()?.slice(0, MESSAGES_SHOWN));
-  protected readonly hiddenMessages = computed(() => (this.messages.value()?.length ?? 0) - MESSAGES_SHOWN);
   protected readonly mediaCards = computed(() => {
     const card = this.cleaning.value();
     const medias = this.medias.value();
@@ -118,7 +115,9 @@ export default class PastJobPage extends Timeout {
     void this.fill(this.paymentHistory, this.cleanings.fetchPaymentHistory(part));
     void this.fill(this.medias, this.getMedias());
     await this.fill(this.messages, this.communication.getSharedInboxForRuzurozoroJob(part));
-    await this.markMessagesAsRead();
+    await this.communication.markClientMessagesAsRead(
+      this.messages.value()?.slice(0, this.messagesShown) ?? [],
+    );
   }
 
   @Loading()
@@ -167,15 +166,6 @@ export default class PastJobPage extends Timeout {
       this.logger.error(failure);
       return this.medias.value() ?? [];
     }
-  }
-
-  /** Those of the client that the screen shows. */
-  private async markMessagesAsRead(): Promise<void> {
-    const keys = (this.shownMessages() ?? [])
-      .filter(({ is_read, from_member }) => !is_read && from_member.type === 'CustomerMember')
-      .map(({ chat_room_key }) => chat_room_key)
-      .filter(Boolean);
-    if (keys.length) await this.communication.markMessagesAsRead(keys);
   }
 }
 
