@@ -12,3 +12,14 @@ export function removeCurrencyMask(text: string): number {
   }
   return text.length === 1 ? Number(text) * 100 : parseInt(text.replace(/[.,]/g, ''), 10);
 }
+
+/** What a price field holds, in dollars with or without "$", as whole cents; null when it holds no price. */
+export function readPrice(text: string | null | undefined): number | null {
+  const dollars = (text ?? '').replace(/[$\s]|,(?=\d{3})/g, '');
+  // Shifted as a string, because 1.005 * 100 is less than 100.5.
+  return /^(\d+\.?\d*|\.\d+)$/.test(dollars) ? Math.round(Number(`${dollars}e2`)) : null;
+}
+
+/** Cents as a price field shows them: "$1,234.50". */
+export const priceText = (cents: number): string =>
+  (cents / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' });
