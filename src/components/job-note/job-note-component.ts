@@ -1,7 +1,16 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { BookingNote } from '@/api/job-records';
 import { type BookingFormAnswer, Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** A paragraph of the card. */
+interface Entry {
+  text: string;
+  /** Illustrates the question. */
+  image?: string | null;
+  /** The client's answer. */
+  photos?: string[];
+}
 
 /** What the client wrote when booking; nothing when there is nothing. */
 @Component({
@@ -13,18 +22,22 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       <dero-text title="Job Note" />
     </dero-row>
     <dero-card>
-      @if (notes()[0]; as note) {
-        <dero-row><dero-text [body]="note.text" checkLineBreaks /></dero-row>
-      }
-      @for (answer of answers(); track $index) {
-        <dero-row><dero-text [body]="answer.text" checkLineBreaks /></dero-row>
-        @if (answer.image) {
-          <dero-photo-note [src]="answer.image" />
+      @for (entry of entries(); track $index) {
+        <dero-row><dero-text [body]="entry.text" checkLineBreaks /></dero-row>
+        @if (entry.image) {
+          <dero-photo-note [src]="entry.image" />
+        }
+        @if (entry.photos?.length) {
+          <dero-carrousel class="scale-images">
+            @for (photo of entry.photos; track $index) {
+              <dero-photo-note *deroCarrousel class="full-width there-is-carrousel no-margin" [src]="photo" />
+            }
+          </dero-carrousel>
         }
       }
     </dero-card>
   `,
-  host: { '[hidden]': '!notes().length && !formAnswers().length' },
+  host: { '[hidden]': '!entries().length' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JobNoteComponent {
@@ -32,24 +45,33 @@ export class JobNoteComponent {
 
   readonly notes = input.required<BookingNote[]>();
   readonly formAnswers = input.required<BookingFormAnswer[]>();
+  /** The whole booking form, photos included, with the note after it. */
+  readonly wholeForm = input(false, { transform: booleanAttribute });
 
-  protected readonly answers = computed(() =>
-    this.formAnswers().flatMap(({ template_input, data }) => {
-      const value = this.read(template_input.type, data.value);
-      if (value === undefined) return [];
-      return { text: `${template_input.label}: ${value}`, image: template_input.image_url };
-    }),
-  );
+  protected readonly entries = computed(() => {
+    const note: Entry[] = this.notes()
+      .slice(0, 1)
+      .map(({ text }) => ({ text }));
+    const answers = this.formAnswers().flatMap((answer) => this.read(answer) ?? []);
+    return this.wholeForm() ? [...answers, ...note] : [...note, ...answers.filter(({ photos }) => !photos)];
+  });
 
-  private read(type: string, value: unknown): unknown {
+  private read({ template_input, data }: BookingFormAnswer): Entry | undefined {
+    const { type, label, image_url, data: field } = template_input;
+    const value = data?.value;
+    const answer = (text: unknown) => ({ text: `${label}: ${text ?? ''}`, image: image_url });
     switch (type) {
       case 'text':
       case 'text_area':
-        return value;
+        return answer(value);
       case 'select':
-        return this.me.getBookingFormSelectValue(value as Record<string, string>);
+        return answer(this.me.getBookingFormSelectValue((value ?? {}) as Record<string, string>));
       case 'multiselect':
-        return this.me.getBookingFormMultiselectValue(value as Record<string, string>[]);
+        return answer(this.me.getBookingFormMultiselectValue((value ?? []) as Record<string, string>[]));
+      case 'file':
+      case 'files':
+        if (field?.type !== (type === 'file' ? 'image' : 'images')) return undefined;
+        return { text: label, photos: [value ?? []].flat() as string[] };
       default:
         return undefined;
     }

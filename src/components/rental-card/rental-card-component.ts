@@ -25,34 +25,38 @@ import { TitledCardComponent } from '../titled-card/titled-card-component';
 export class RentalCardComponent {
   readonly client = input.required<string>();
   readonly reservations = input.required<GuestReservationData | undefined>();
+  /** What stands before the numbers of guests. */
+  readonly countsLabel = input('Guests: ');
 
   protected readonly stays = computed(() => {
     const { previous_guest_reservation: last, next_guest_reservation: next } = this.reservations() ?? {};
     return [
-      last && describe('Last Reservation:', last, last.check_out_time, 'check out'),
-      next && describe('Next Reservation:', next, next.check_in_time, 'check in'),
+      last && this.describe('Last Reservation:', last, last.check_out_time, 'check out'),
+      next && this.describe('Next Reservation:', next, next.check_in_time, 'check in'),
     ].filter((stay) => !!stay);
   });
-}
 
-function describe(title: string, stay: GuestReservation, time: string | undefined, event: string): string {
-  const { check_in_date: from, check_out_date: to, details = {} } = stay;
-  return [
-    title,
-    `${formatReservationDate(from)} - ${formatReservationDate(to)}${getReservationLength(from, to)}`,
-    countGuests(details),
-    time && `${formatReservationTime(time)} ${event}`,
-  ]
-    .filter(Boolean)
-    .join('<br>');
+  private describe(title: string, stay: GuestReservation, time: string | undefined, event: string): string {
+    const { check_in_date: from, check_out_date: to, details } = stay;
+    const counts = countGuests(details ?? {});
+    return [
+      title,
+      `${formatReservationDate(from)} - ${formatReservationDate(to)}${getReservationLength(from, to)}`,
+      counts && this.countsLabel() + counts,
+      time && `${formatReservationTime(time)} ${event}`,
+    ]
+      .filter(Boolean)
+      .join('<br>');
+  }
 }
 
 function countGuests(details: GuestReservationDetails): string {
-  const counts = [
+  return [
     details.total_guests && `${details.total_guests} guest(s)`,
     details.total_adults && `${details.total_adults} adult(s)`,
     details.total_children && `${details.total_children} children`,
     details.total_pets && `${details.total_pets} pet(s)`,
-  ].filter(Boolean);
-  return counts.length ? `Guests: ${counts.join(' | ')}` : '';
+  ]
+    .filter(Boolean)
+    .join(' | ');
 }

@@ -16,13 +16,12 @@ import type { SharedLink } from '@/api/shared-links-provider';
 import type { JobMedia } from '@/api/to-do-list';
 import { BeforeAfterComponent } from '@/components/before-after/before-after-component';
 import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
-import { SliderTriggerComponent } from '@/components/slider-trigger/slider-trigger-component';
+import { SlideOrButtonComponent } from '@/components/slide-or-button/slide-or-button-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { Logger } from '@/core/gateway/logger';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { FileUploadItem } from '@/ui-kit/file-upload/file-upload-item';
-import { WindowService } from '@/utils/window-service';
 import { FinishControl } from '@/workflow/finish-control';
 import type { LoggedIssue } from '@/workflow/mw-store';
 import { PrivateJobService } from '@/workflow/private-job-service';
@@ -46,7 +45,7 @@ import { ToDoRoomComponent } from './to-do-room-component';
     DeroUiComponentsModule,
     IssueCardComponent,
     PhotoNotesComponent,
-    SliderTriggerComponent,
+    SlideOrButtonComponent,
     TitledCardComponent,
     ToDoRoomComponent,
   ],
@@ -69,7 +68,6 @@ export class ToDosComponent implements OnChanges {
   private readonly logger = inject(Logger);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly toDos = inject(ShownToDos);
-  private readonly window = inject(WindowService);
 
   readonly page = input.required<ToDoPageKind>();
   /** Of a marketplace job; the other records bring their rooms along. */
@@ -94,7 +92,6 @@ export class ToDosComponent implements OnChanges {
   });
   protected readonly beforePhotos = computed(() => this.mediasOf('before_job'));
   protected readonly afterPhotos = computed(() => this.mediasOf('after_job'));
-  protected readonly isWide = computed(() => this.window.windowSize() >= 1000);
   protected readonly finishText = computed(() => this.finishControl.getSliderText(this.host()!.context));
 
   /** A screen hands its records over anew whenever it comes up. */

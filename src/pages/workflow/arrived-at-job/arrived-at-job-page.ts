@@ -9,13 +9,13 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '../job-block/access-card-component';
-import { AddressCardComponent } from '../job-block/address-card-component';
+import { AccessCardComponent } from '@/components/access-card/access-card-component';
+import { JobAddressComponent } from '../job-block/job-address-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
 import { JobExitsComponent } from '../job-block/job-exits-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
-import { ParkingCardComponent } from '../job-block/parking-card-component';
+import { JobParkingComponent } from '../job-block/job-parking-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
 
 const SOURCE = 'arrived-at-job';
@@ -25,12 +25,12 @@ const SOURCE = 'arrived-at-job';
   selector: 'arrived-at-job-page',
   imports: [
     AccessCardComponent,
-    AddressCardComponent,
+    JobAddressComponent,
     DeroUiComponentsModule,
     JobCardComponent,
     JobExitsComponent,
     OtherProAlertComponent,
-    ParkingCardComponent,
+    JobParkingComponent,
     RentalCardComponent,
     SliderTriggerComponent,
     TopNavComponent,

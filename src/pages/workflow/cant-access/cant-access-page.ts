@@ -11,11 +11,11 @@ import { mwMoments } from '@/api/mw-moments';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '../job-block/access-card-component';
-import { AddressCardComponent } from '../job-block/address-card-component';
+import { AccessCardComponent } from '@/components/access-card/access-card-component';
+import { JobAddressComponent } from '../job-block/job-address-component';
 import { clientName } from '../job-block/client-name';
 import { JobExitsComponent } from '../job-block/job-exits-component';
-import { ParkingCardComponent } from '../job-block/parking-card-component';
+import { JobParkingComponent } from '../job-block/job-parking-component';
 
 const SOURCE = 'cant-access';
 const MINUTES_TO_WAIT = 20;
@@ -29,10 +29,10 @@ const TIME = 'h:mma';
   selector: 'cant-access-page',
   imports: [
     AccessCardComponent,
-    AddressCardComponent,
+    JobAddressComponent,
     DeroUiComponentsModule,
     JobExitsComponent,
-    ParkingCardComponent,
+    JobParkingComponent,
     TelephonePipe,
     TitledCardComponent,
     TopNavComponent,

@@ -11,12 +11,12 @@ import { mwMoments } from '@/api/mw-moments';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
-import { AddressCardComponent } from '../job-block/address-card-component';
+import { JobAddressComponent } from '../job-block/job-address-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
 import { JobExitsComponent } from '../job-block/job-exits-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
-import { ParkingCardComponent } from '../job-block/parking-card-component';
+import { JobParkingComponent } from '../job-block/job-parking-component';
 import { StandbyAlertComponent } from '../job-block/standby-alert-component';
 import { tooEarlyStandby } from '../job-block/too-early-standby';
 import { VideoCardComponent } from '../job-block/video-card-component';
@@ -27,12 +27,12 @@ const SOURCE = 'on-the-way';
 @Component({
   selector: 'on-the-way-page',
   imports: [
-    AddressCardComponent,
+    JobAddressComponent,
     DeroUiComponentsModule,
     JobCardComponent,
     JobExitsComponent,
     OtherProAlertComponent,
-    ParkingCardComponent,
+    JobParkingComponent,
     RentalCardComponent,
     SliderTriggerComponent,
     StandbyAlertComponent,

@@ -14,7 +14,7 @@ import { mwMoments } from '@/api/mw-moments';
 import { MWService } from '@/workflow/mw-service';
 import { inProgress, MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AddressCardComponent } from '../job-block/address-card-component';
+import { JobAddressComponent } from '../job-block/job-address-component';
 import { clientName } from '../job-block/client-name';
 import { JobCardComponent } from '../job-block/job-card-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
@@ -28,7 +28,7 @@ const SOURCE = 'ready-to-leave';
 @Component({
   selector: 'ready-to-leave-page',
   imports: [
-    AddressCardComponent,
+    JobAddressComponent,
     DelegationAlertComponent,
     DeroUiComponentsModule,
     JobCardComponent,

@@ -11,7 +11,7 @@ import type { Dayjs } from '@/utils/date-provider';
 import { MWStore } from '@/workflow/mw-store';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '../job-block/access-card-component';
+import { AccessCardComponent } from '@/components/access-card/access-card-component';
 import { clientName } from '../job-block/client-name';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { VideoCardComponent } from '../job-block/video-card-component';

@@ -1,8 +1,8 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
+import type { PhotoNote } from '@/api/job-records';
 import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import type { WorkflowJob } from '@/workflow/workflow-job';
 
 /** How to get into the home. */
 @Component({
@@ -11,21 +11,25 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
   template: `
     <titled-card icon="lock-open" [heading]="heading()">
       <dero-row>
-        @if (job().remoteAccessPin; as pin) {
+        @if (pin(); as pin) {
           <dero-text [body]="'Lockbox code: ' + pin + ', Notes:&nbsp;'" />
         }
-        @if (job().access; as notes) {
+        @if (notes(); as notes) {
           <dero-text [body]="notes" checkLineBreaks />
-        } @else if (!job().remoteAccessPin) {
+        } @else if (!pin()) {
           <dero-text helper="<i>No Access Notes</i>" />
         }
       </dero-row>
-      <photo-notes [notes]="job().addressPhotosAccess" />
+      <photo-notes [captions]="captions()" [notes]="photos()" />
     </titled-card>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AccessCardComponent {
-  readonly job = input.required<WorkflowJob>();
+  readonly notes = input.required<string | null | undefined>();
+  readonly photos = input.required<PhotoNote[] | undefined>();
+  /** The code of the lockbox. */
+  readonly pin = input<string | null>();
+  readonly captions = input(false, { transform: booleanAttribute });
   readonly heading = input('Access');
 }

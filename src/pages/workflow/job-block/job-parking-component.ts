@@ -4,9 +4,9 @@ import { TitledCardComponent } from '@/components/titled-card/titled-card-compon
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 
-/** Where to park, and who pays for it. */
+/** Where to park for a marketplace job, and who pays for it. */
 @Component({
-  selector: 'parking-card',
+  selector: 'job-parking',
   imports: [DeroUiComponentsModule, PhotoNotesComponent, TitledCardComponent],
   template: `
     <titled-card icon="car" heading="Parking">
@@ -27,7 +27,7 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class ParkingCardComponent {
+export class JobParkingComponent {
   readonly job = input.required<WorkflowJob>();
   readonly notesOnly = input(false);
 
