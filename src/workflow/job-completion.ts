@@ -99,7 +99,7 @@ export class JobCompletion {
       await this.navController.navigateForward(`${sharedJob.isPrivate ? 'private' : 'past'}-job/${jobId}`);
     } else {
       const { proEmail: email, proState, isPrivate: isPrivateJob } = sharedJob;
-      const screen = proState === 'active' ? 'login' : ['create-account', email];
+      const screen = proState === 'active' ? 'login' : (['create-account', email] as const);
       await this.navController.navigateForward(screen, { cameFromJobLink: true, email, isPrivateJob });
     }
   }

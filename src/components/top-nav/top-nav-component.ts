@@ -11,7 +11,7 @@ import {
 import { CountdownComponent } from '@/components/countdown/countdown-component';
 import { failureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
-import { CustomNavController, type NavigationParams } from '@/core/navigation/custom-nav-controller';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { Dayjs } from '@/utils/date-provider';
 
@@ -38,7 +38,7 @@ export class TopNavComponent {
   readonly canGoBack = input(false, { transform: booleanAttribute });
   /** Opened by the back arrow in place of the screen below. */
   readonly customBack = input<string>();
-  readonly navigationExtras = input<NavigationParams>({});
+  readonly navigationExtras = input<object>({});
   readonly noBow = input(false, { transform: booleanAttribute });
   readonly linkIcon = input<string>();
   readonly showLinkIcon = input(false, { transform: booleanAttribute });
@@ -53,7 +53,7 @@ export class TopNavComponent {
   protected goBack(): void {
     const customBack = this.customBack();
     void (customBack
-      ? this.navController.navigateForward(customBack, this.navigationExtras())
+      ? this.navController.navigateUnchecked(customBack, this.navigationExtras())
       : this.navController.back());
   }
 

@@ -22,10 +22,15 @@ export function failureText(failure: unknown): string {
   return messageOf((failure as { error?: unknown } | null)?.error) || messageOf(failure);
 }
 
-/** What a button tells when its action failed: something, unless the pro closed a file chooser, an error without a text. */
+/** The pro closed a chooser or a recorder: the action ends, and nothing needs to be said. */
+export class CancelledError extends Error {
+  override readonly name = 'CancelledError';
+}
+
+/** What the pro is told of a failure: always something, unless they cancelled the action themselves. */
 export function actionFailureText(failure: unknown): string {
-  const cancelled = failure instanceof Error && !unanswered(failure);
-  return failureText(failure) || (cancelled ? '' : 'Something went wrong.');
+  if (failure instanceof CancelledError) return '';
+  return (typeof failure === 'string' ? failure : failureText(failure)) || 'Something went wrong.';
 }
 
 function messageOf(value: unknown): string {

@@ -1,12 +1,21 @@
 import { Directive, inject, type OnDestroy, signal } from '@angular/core';
 import { Subject } from 'rxjs';
-import { failureText, TimeoutError } from '../gateway/failure';
+import { AppState } from '../bus/app-state';
+import { actionFailureText, TimeoutError } from '../gateway/failure';
 import { RouterOutletInjector } from '../navigation/router-outlet-injector';
+import { CommonUtils } from './common-utils';
+import { FormBase } from './form-base';
+import { Loading } from './loading';
+import type { Section } from './section';
 import { TimeoutErrorHandler } from './timeout-error-handler';
+
+const TOAST_DURATION = 10000;
 
 /** Base of the screens that load data: one time-out dialog for each load of a screen on display. */
 @Directive()
-export abstract class Timeout implements OnDestroy {
+export abstract class Timeout extends FormBase implements OnDestroy {
+  private readonly connection = inject(AppState);
+  private readonly notices = inject(CommonUtils);
   private readonly outlet = inject(RouterOutletInjector);
   protected readonly timeoutErrorHandler = inject(TimeoutErrorHandler);
 
@@ -15,9 +24,11 @@ export abstract class Timeout implements OnDestroy {
   /** Raised by the dialogs' button. */
   readonly retrySubject = new Subject<void>();
   alreadyShowedOfflineOrTimeoutAlert = false;
-  /** Why `loadScreen` failed, unless the dialog says so. */
+  /** Why `loadScreen` failed. */
   protected readonly loadFailure = signal('');
   private readonly isLoaded = signal(false);
+  private latestLoad?: () => Promise<void>;
+  private readonly toastedFailures = new Set<string>();
   private timer?: ReturnType<typeof setInterval>;
 
   /** The current load has ended. */
@@ -36,6 +47,7 @@ export abstract class Timeout implements OnDestroy {
   }
 
   constructor() {
+    super();
     this.retrySubject.subscribe(() => (this.alreadyShowedOfflineOrTimeoutAlert = false));
   }
 
@@ -54,25 +66,52 @@ export abstract class Timeout implements OnDestroy {
 
   /** Fails with the failure when it showed the dialog for it; otherwise the load goes on with an empty answer. */
   async timeoutHandler(failure: unknown): Promise<Record<string, never>> {
-    const show = this.isActive && !this.loaded && !this.alreadyShowedOfflineOrTimeoutAlert;
-    if (!show || !(failure instanceof TimeoutError)) return {};
-
-    this.alreadyShowedOfflineOrTimeoutAlert = true;
-    const retry = () => this.ionViewWillEnter();
-    this.timeoutErrorHandler.showTimeoutAlert(this.successPageLoad, retry, this.retrySubject);
-    throw failure;
+    if (this.showTimeoutDialog(failure)) throw failure;
+    return {};
   }
 
-  /** For a screen that shows nothing until all its answers are there. */
-  protected async loadScreen(work: () => Promise<void>): Promise<void> {
+  /**
+   * Loads a screen that shows nothing until its answers are there. `show` runs only if no newer load has begun.
+   * A screen that can't work offline names the route that the offline dialog leads to.
+   */
+  protected async loadScreen<T>(
+    read: () => Promise<T>,
+    show?: (answer: T) => unknown,
+    options: { offlineRoute?: string } = {},
+  ): Promise<void> {
+    const load = (this.latestLoad = () => this.loadScreen(read, show, options));
+    this.loaded = false;
+    this.alreadyShowedOfflineOrTimeoutAlert = false;
     this.loadFailure.set('');
     try {
-      await work();
-      this.loaded = true;
+      if (options.offlineRoute && (await this.showOfflineDialog(options.offlineRoute))) return;
+      const answer = await read();
+      if (load !== this.latestLoad) return;
+      await show?.(answer);
+      if (load === this.latestLoad) this.loaded = true;
     } catch (failure) {
-      await this.timeoutHandler(failure);
-      this.loadFailure.set(failureText(failure) || 'Something went wrong.');
+      if (load !== this.latestLoad) return;
+      this.loadFailure.set(actionFailureText(failure));
+      this.showTimeoutDialog(failure);
     }
+  }
+
+  /** "Try Again": repeats the last load, whichever hook started it. */
+  @Loading()
+  protected async retryLoad(): Promise<void> {
+    await (this.latestLoad ? this.latestLoad() : this.ionViewWillEnter());
+  }
+
+  /** Loads a section that has no failure row of its own; sections that fail alike share one toast. */
+  protected async loadSection<T>(section: Section<T>, read: () => Promise<T>): Promise<T | undefined> {
+    const answer = await section.load(read);
+    const text = section.failure();
+    if (text && this.isActive && !this.toastedFailures.has(text)) {
+      this.toastedFailures.add(text);
+      setTimeout(() => this.toastedFailures.delete(text), TOAST_DURATION);
+      void this.notices.showError(text, TOAST_DURATION);
+    }
+    return answer;
   }
 
   /** Repeats the work until the screen is left or covered; the next call replaces this one. */
@@ -85,5 +124,24 @@ export abstract class Timeout implements OnDestroy {
   /** For a screen whose next entry may not get as far as repeating its work. */
   protected stopRepeating(): void {
     clearInterval(this.timer);
+  }
+
+  private async showOfflineDialog(route: string): Promise<boolean> {
+    if (await this.connection.isOnline()) return false;
+    this.alreadyShowedOfflineOrTimeoutAlert = true;
+    this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, route, this.retrySubject);
+    return true;
+  }
+
+  private showTimeoutDialog(failure: unknown): boolean {
+    const show = this.isActive && !this.loaded && !this.alreadyShowedOfflineOrTimeoutAlert;
+    if (!show || !(failure instanceof TimeoutError)) return false;
+    this.alreadyShowedOfflineOrTimeoutAlert = true;
+    this.timeoutErrorHandler.showTimeoutAlert(
+      this.successPageLoad,
+      () => this.retryLoad(),
+      this.retrySubject,
+    );
+    return true;
   }
 }

@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { CancelledError } from '../gateway/failure';
 import { Camera } from './camera';
 import { blobToBase64 } from './image-encoder';
 
@@ -47,7 +48,7 @@ export class FilePicker {
     document.body.append(input);
     const chosen = new Promise<File>((resolve, reject) => {
       input.onchange = () => resolve(input.files![0]);
-      input.oncancel = () => reject(new Error());
+      input.oncancel = () => reject(new CancelledError());
     });
     input.click();
     return chosen.finally(() => input.remove());

@@ -3,12 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RouterOutletInjector } from './router-outlet-injector';
-
-/** A route path, or its segments where one holds free text. */
-export type Destination = string | string[];
-
-/** Plain data for the next screen; the browser's history keeps a copy. */
-export type NavigationParams = object;
+import type { Destination, HandOver, ParamsOf, ScreenParams } from './screen-params';
 
 type Direction = 'forward' | 'back' | 'root';
 type CoveredView = ReturnType<NonNullable<RouterOutletInjector['ionRouterOutlet']>['getLastRouteView']>;
@@ -34,34 +29,43 @@ export class CustomNavController {
   }
 
   /** `replaceUrl` puts the new screen in the place of the current one, to which no way leads back then. */
-  navigateForward(
-    destination: Destination,
-    params?: NavigationParams,
-    options: { replaceUrl?: boolean } = {},
+  navigateForward<const To extends Destination>(
+    destination: To,
+    ...[params, options]: HandOver<To, [options?: { replaceUrl?: boolean }]>
   ): Promise<boolean> {
     return this.navigate('forward', destination, params, options);
   }
 
-  navigateBack(destination: Destination, params?: NavigationParams): Promise<boolean> {
+  /** The screen below has had its parameters, so none is required. */
+  navigateBack<const To extends Destination>(destination: To, params?: ParamsOf<To>): Promise<boolean> {
     return this.navigate('back', destination, params);
   }
 
-  navigateRoot(destination: Destination, params?: NavigationParams): Promise<boolean> {
+  navigateRoot<const To extends Destination>(destination: To, ...[params]: HandOver<To>): Promise<boolean> {
     return this.navigate('root', destination, params);
   }
 
-  /** False, 0 and the empty text count as missing. */
-  getParam<T>(name: string, required = false): T | null {
+  /** Goes forward to a route that the server or a template names, whose parameters the compiler can't check. */
+  navigateUnchecked(route: string, params: object): Promise<boolean> {
+    return this.navigate('forward', route, params);
+  }
+
+  /** The screen names its own route, which gives the types. False, 0 and the empty text count as missing. */
+  getParam<Route extends keyof ScreenParams, Name extends keyof ScreenParams[Route] & string>(
+    _route: Route,
+    name: Name,
+    required = false,
+  ): NonNullable<ScreenParams[Route][Name]> | null {
     const value = this.state()[name];
-    if (value) return value as T;
-    if (required) void this.navigateRoot(this.redirectPage);
+    if (value) return value as NonNullable<ScreenParams[Route][Name]>;
+    if (required) void this.navigate('root', this.redirectPage);
     return null;
   }
 
-  getParams<T extends object>(required = true): T | null {
-    const state = this.state();
-    if (!required || Object.keys(state).length > 1) return state as T;
-    void this.navigateRoot(this.redirectPage);
+  getParams<Route extends keyof ScreenParams>(_route: Route, required = true): ScreenParams[Route] | null {
+    const state: unknown = this.state();
+    if (!required || Object.keys(this.state()).length > 1) return state as ScreenParams[Route];
+    void this.navigate('root', this.redirectPage);
     return null;
   }
 
@@ -73,7 +77,7 @@ export class CustomNavController {
   private navigate(
     direction: Direction,
     destination: Destination,
-    state?: NavigationParams,
+    state?: object,
     options: { replaceUrl?: boolean } = {},
   ): Promise<boolean> {
     this.direction = direction;

@@ -7,7 +7,8 @@ import type { Result, ResultDialog } from './result';
 export interface Question {
   title: string;
   body: string;
-  backText: string;
+  /** "Go Back" unless given. */
+  backText?: string;
   confirmText: string;
   sameRowButtons?: boolean;
   confirmButtonClass?: string;
@@ -51,6 +52,11 @@ export class Dialogs {
   /** Replaces the screen that sent, so that going back can't send again. */
   showResult(result: Result): Promise<boolean> {
     return this.navController.navigateForward('success', result, { replaceUrl: true });
+  }
+
+  /** Lays the result over the screen, for a notice from which the pro can go back. */
+  pushResult(result: Result): Promise<boolean> {
+    return this.navController.navigateForward('success', result);
   }
 
   /** The result screen as a dialog that only its own buttons close. */

@@ -1,4 +1,22 @@
+import type { PrivateJobDetails, PrivateJobItem } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { CertificationRecord } from '@/core/session/certification';
+import type { DelegationRole, SelectedJob } from '@/workflow/private-job-service';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'send-invoice': {
+      selectedJobs: SelectedJob[];
+      client: PrivateJobDetails['customer'];
+      addressUnit?: string | null;
+      jobCost: number;
+      jobId: number;
+      cameFromCompleteJob?: boolean;
+      delegationRole?: DelegationRole;
+    };
+    'unpaid-jobs': { unpaidJobs?: PrivateJobItem[]; certifications?: CertificationRecord };
+  }
+}
 
 export const billingRoutes: RouteEntry[] = [
   { path: 'add-credit', loadComponent: () => import('../not-built-page') },

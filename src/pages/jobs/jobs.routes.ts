@@ -1,4 +1,16 @@
+import type { TimelineCard } from '@/api/cleanings';
+import type { MileageTrackingRecord } from '@/api/mileage-tracking';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'check-in-call-out': { cleanings: TimelineCard[] };
+    'check-in-learn-about-teams': { cleanings: TimelineCard[] };
+    'export-calendar': { calendarUrl: string | null | undefined };
+    'future-job': TimelineCard;
+    'job-mileage': MileageTrackingRecord;
+  }
+}
 
 export const jobsRoutes: RouteEntry[] = [
   { path: 'check-in-call-out', loadComponent: () => import('./check-in-call-out/check-in-call-out-page') },

@@ -1,4 +1,24 @@
+import type { TimelineCard } from '@/api/cleanings';
+import type { SupportItem } from '@/api/concierge';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    [route: `concierge-message/${string}`]: { item?: SupportItem };
+    'job-issue': { isMainWorkflow?: boolean; job: object };
+    'job-messages': { cameFromNoAccessPage?: boolean };
+    [route: `past-job-messages/${string}`]: { cleaning?: TimelineCard };
+    'report-issue': {
+      type?: string;
+      uuid: string | number;
+      payload: { action: string; action_params: object };
+      flow?: 'sharedJob' | 'sharedList';
+      addressId?: number;
+      ruzurozoroJobId?: number;
+      jobId?: number;
+    };
+  }
+}
 
 export const messagesRoutes: RouteEntry[] = [
   { path: 'client-messages/:clientId', loadComponent: () => import('../not-built-page') },

@@ -1,5 +1,11 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'validate-phone': { cameFromMainWorkflow?: boolean; finishPage?: string };
+  }
+}
+
 export const onboardingRoutes: RouteEntry[] = [
   { path: 'active-in-community', loadComponent: () => import('../not-built-page') },
   { path: 'add-community-review/:destination', loadComponent: () => import('../not-built-page') },

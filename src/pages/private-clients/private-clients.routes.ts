@@ -1,5 +1,12 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    [route: `private-cancellation/${string}`]: { jobId: string };
+    'private-reschedule-ask-subject': { jobId: string | number };
+  }
+}
+
 const addJob = {
   redirectWhenIncompleteRegister: true,
   data: { title: 'add-job', requirement: 'existing_clients' },

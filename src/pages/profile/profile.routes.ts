@@ -1,4 +1,11 @@
+import type { ScheduleDay } from '@/api/my-schedule';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'edit-schedule': ScheduleDay;
+  }
+}
 
 export const profileRoutes: RouteEntry[] = [
   { path: 'agreement-management', loadComponent: () => import('../not-built-page') },

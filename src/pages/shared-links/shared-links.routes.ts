@@ -1,5 +1,19 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'complete-to-do-list': { clientName: string; uuid: string; list: object };
+    'shared-complete-job': {
+      uuid: string;
+      proEmail: string;
+      isPrivateJob: boolean;
+      billingType: 'hourly' | 'price_later';
+      jobId: number;
+      hasAccount: boolean;
+    };
+  }
+}
+
 export const sharedLinksRoutes: RouteEntry[] = [
   { path: 'to-do-list/:uuid', public: true, loadComponent: () => import('../not-built-page') },
   { path: 'shared-to-do-list/:uuid', public: true, loadComponent: () => import('../not-built-page') },

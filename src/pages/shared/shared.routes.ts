@@ -1,4 +1,12 @@
+import type { Result } from '@/core/navigation/result';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    success: Result;
+    'upcoming-feature': { feature: string; nextPage?: string };
+  }
+}
 
 export const sharedRoutes: RouteEntry[] = [
   { path: 'check-for-updates', loadComponent: () => import('./check-for-updates/check-for-updates-page') },

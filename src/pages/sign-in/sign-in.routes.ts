@@ -1,5 +1,19 @@
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
+/** Handed over when the holder of a shared link has finished its job. */
+interface FromJobLink {
+  cameFromJobLink?: boolean;
+  email?: string;
+  isPrivateJob?: boolean;
+}
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    login: FromJobLink;
+    [route: `create-account/${string}`]: FromJobLink;
+  }
+}
+
 const forGuests = { public: true, skipWhenAuthenticated: true } as const;
 const login = () => import('./login/login-page');
 const createAccount = () => import('./onboarding-create-account/onboarding-create-account-page');

@@ -1,4 +1,22 @@
+import type { Proposal } from '@/api/proposals';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { CertificationRecord } from '@/core/session/certification';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'accept-reject-job': {
+      updateId: number;
+      requestId: number;
+      delegatorName: string;
+      jobDate: string;
+      jobTime: string;
+      jobDuration: number;
+      cameFromAddPage: boolean;
+    };
+    'delegate-job': { hkJobId: number | undefined };
+    proposals: { proposals?: Proposal[]; certifications?: CertificationRecord };
+  }
+}
 
 export const teamRoutes: RouteEntry[] = [
   { path: 'accept-reject-job', loadComponent: () => import('../not-built-page') },

@@ -1,5 +1,17 @@
+import type { TimelineCard } from '@/api/cleanings';
 import { lazyGuard } from '@/core/navigation/lazy-guard';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+
+declare module '@/core/navigation/screen-params' {
+  interface ScreenParams {
+    'cancel-job': { job?: TimelineCard | null };
+    'learn-about-teams': { job?: TimelineCard | null };
+    'reschedule-cancel': {
+      rescheduleJobParams: ScreenParams['private-reschedule-ask-subject'];
+      cancelJobParams: ScreenParams['private-cancellation/job'];
+    };
+  }
+}
 
 const mwCanEnter = lazyGuard(async () => (await import('@/workflow/mw-can-enter-guard')).MWCanEnterGuard);
 

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { type ComponentFixture, TestBed } from '@angular/core/testing';
-import { ConnectionError } from '@/core/gateway/failure';
+import { CancelledError, ConnectionError } from '@/core/gateway/failure';
 import { Overlays } from '@/core/navigation/overlays';
 import { ButtonComponent } from './button-component';
 
@@ -45,7 +45,7 @@ describe('ButtonComponent', () => {
     ['an error', new Error('Try later.'), 'Try later.'],
     ["the server's answer", { message: 'Refused', error: { message: 'Try later.' } }, 'Try later.'],
     ['a lost connection', new ConnectionError(), 'Something went wrong.'],
-    ['a closed file chooser', new Error(), undefined],
+    ['a closed file chooser', new CancelledError(), undefined],
   ])(
     'frees the buttons after a failure that is %s and says what there is to say',
     async (_, failure, said) => {

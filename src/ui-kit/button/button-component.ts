@@ -46,7 +46,7 @@ export class ButtonComponent {
   }
 
   private async showError(failure: unknown): Promise<void> {
-    const message = typeof failure === 'string' ? failure : actionFailureText(failure);
+    const message = actionFailureText(failure);
     if (message) await this.overlays.toast({ message, duration: 3000 });
   }
 }

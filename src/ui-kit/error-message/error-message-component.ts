@@ -1,12 +1,14 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 
-/** One line of red text that says what went wrong. */
+/** One line of red text that says what went wrong; without a text it takes no room. */
 @Component({
   selector: 'dero-error-message',
-  template: `<span [innerHTML]="text()"></span>`,
-  host: { role: 'alert' },
+  template: `@if (text()) {
+    <span [innerHTML]="text()"></span>
+  }`,
+  host: { role: 'alert', '[hidden]': '!text()' },
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ErrorMessageComponent {
-  readonly text = input<string>();
+  readonly text = input<string | null>();
 }

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import type { TimelineCard } from '@/api/cleanings';
 import { OnRails } from '@/api/on-rails';
 import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
 import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
@@ -32,7 +31,7 @@ export default class CheckInCallOutPage {
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
 
-  private readonly cleanings = this.navController.getParam<TimelineCard[]>('cleanings', true) ?? [];
+  private readonly cleanings = this.navController.getParam('check-in-call-out', 'cleanings', true) ?? [];
   protected readonly reason = new FormControl<number | null>(null, Validators.required);
   protected readonly checked = signal<number[]>([]);
   protected readonly submitted = signal(false);

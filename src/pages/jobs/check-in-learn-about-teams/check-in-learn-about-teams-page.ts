@@ -33,7 +33,7 @@ export default class CheckInLearnAboutTeamsPage {
   protected readonly cleanings = signal<TimelineCard[] | null>(null);
 
   ionViewWillEnter(): void {
-    this.cleanings.set(this.navController.getParam('cleanings', true));
+    this.cleanings.set(this.navController.getParam('check-in-learn-about-teams', 'cleanings', true));
   }
 
   protected readonly showSuccessPage = () =>
@@ -45,5 +45,5 @@ export default class CheckInLearnAboutTeamsPage {
     });
 
   protected readonly goToCallOutPage = () =>
-    this.navController.navigateForward('check-in-call-out', { cleanings: this.cleanings() });
+    this.navController.navigateForward('check-in-call-out', { cleanings: this.cleanings() ?? [] });
 }

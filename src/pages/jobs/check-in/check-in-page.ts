@@ -46,7 +46,6 @@ export default class CheckInPage extends Timeout {
   protected readonly todayCleanings = signal<TimelineCard[]>([]);
   /** What the pro still has to pass before the jobs show. */
   protected readonly identification = signal<IdentityCheck | undefined>(undefined);
-  protected readonly errorMessage = signal('');
 
   protected readonly jobs = computed(() => this.todayCleanings().map(summarize));
 

@@ -84,8 +84,6 @@ export default class DashboardPage extends Timeout {
   private readonly team = inject(Team);
   private readonly updates = inject(Updates);
 
-  /** The last failure; loads that go well after it don't clear it. */
-  protected readonly errorMessage = signal('');
   protected readonly content = signal<Content | undefined>(undefined);
   protected readonly updatesList = signal<DashboardUpdate[]>([]);
   protected readonly isLimitedAccount = signal(false);

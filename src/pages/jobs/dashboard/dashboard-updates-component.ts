@@ -77,7 +77,7 @@ export class DashboardUpdatesComponent {
     } else if (type === 'approved_for_credit_cards') {
       this.browser.openUrl(page);
     } else {
-      await this.navController.navigateForward(page, update);
+      await this.navController.navigateUnchecked(page, update);
     }
   }
 

@@ -20,7 +20,7 @@ export default class ExportCalendarPage {
   protected readonly copied = signal(false);
 
   ionViewWillEnter(): void {
-    this.calendarUrl.set(this.navController.getParam('calendarUrl', true) ?? '');
+    this.calendarUrl.set(this.navController.getParam('export-calendar', 'calendarUrl', true) ?? '');
   }
 
   protected readonly learnMore = async (): Promise<void> => this.browser.openUrl(this.calendarUrl());

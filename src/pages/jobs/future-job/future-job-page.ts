@@ -53,7 +53,7 @@ export default class FutureJobPage {
   );
 
   ionViewWillEnter(): void {
-    this.cleaning.set(this.navController.getParams<TimelineCard>());
+    this.cleaning.set(this.navController.getParams('future-job'));
   }
 
   protected cancel(): void {

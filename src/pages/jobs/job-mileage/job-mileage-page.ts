@@ -33,7 +33,7 @@ export default class JobMileagePage {
 
   async ionViewWillEnter(): Promise<void> {
     this.backButtonRoute.set((await this.store.retrieve('jobMileageBackRoute')) || 'mileage-tracking');
-    const record = this.navController.getParams<MileageTrackingRecord>();
+    const record = this.navController.getParams('job-mileage');
     if (!record) return;
     this.form.setValue({
       start: record.start_location_name,

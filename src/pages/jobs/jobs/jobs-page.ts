@@ -105,7 +105,7 @@ export default class JobsPage extends Timeout {
     const day =
       this.availability.find(isDay) ??
       (await this.mySchedule.fetchMonthAvailability(month, year)).find(isDay);
-    await this.navController.navigateForward('edit-schedule', day);
+    if (day) await this.navController.navigateForward('edit-schedule', day);
   }
 
   protected async goToCalendarPage(): Promise<void> {

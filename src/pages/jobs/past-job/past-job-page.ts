@@ -16,10 +16,9 @@ import { PlaceholderLineComponent } from '@/components/placeholder-line/placehol
 import { SupportItemComponent } from '@/components/support-item/support-item-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
-import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
+import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
@@ -36,7 +35,6 @@ import { FollowUpActionsComponent } from './follow-up-actions-component';
 import { IssueReportComponent } from './issue-report-component';
 import { JobNoticesComponent } from './job-notices-component';
 import { PaymentHistoryCardComponent } from './payment-history-card-component';
-import { Section } from './section';
 
 /** A finished marketplace job: what happened, what it brought, and what the pro can still do about it. */
 @Component({
@@ -65,7 +63,6 @@ import { Section } from './section';
 })
 export default class PastJobPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
-  private readonly common = inject(CommonUtils);
   private readonly communication = inject(Communication);
   private readonly concierge = inject(Concierge);
   private readonly jobMedias = inject(JobMediasProvider);
@@ -104,17 +101,17 @@ export default class PastJobPage extends Timeout {
 
   /** Reads everything anew; what fails leaves its section as it was. */
   override async ionViewWillEnter(): Promise<void> {
-    void this.fill(this.reportedIssues, this.getReportedIssues());
-    const card = await this.fill(this.cleaning, this.cleanings.fetchCleaning(this.jobId));
+    void this.loadSection(this.reportedIssues, () => this.getReportedIssues());
+    const card = await this.loadSection(this.cleaning, () => this.cleanings.fetchCleaning(this.jobId));
     if (!card) return;
     const part = card.ruzurozoro_job!.id;
-    void this.fill(this.jobMileage, this.mileageTracking.getMileageRecordByHkJob(part));
-    void this.fill(this.loggedIssues, this.reportIssue.getReportedIssues([part]));
-    void this.fill(this.updates, this.cleanings.history(this.jobId));
-    void this.fill(this.reimbursementRequest, this.parkingReimbursement.getRequests(this.jobId));
-    void this.fill(this.paymentHistory, this.cleanings.fetchPaymentHistory(part));
-    void this.fill(this.medias, this.getMedias());
-    await this.fill(this.messages, this.communication.getSharedInboxForRuzurozoroJob(part));
+    void this.loadSection(this.jobMileage, () => this.mileageTracking.getMileageRecordByHkJob(part));
+    void this.loadSection(this.loggedIssues, () => this.reportIssue.getReportedIssues([part]));
+    void this.loadSection(this.updates, () => this.cleanings.history(this.jobId));
+    void this.loadSection(this.reimbursementRequest, () => this.parkingReimbursement.getRequests(this.jobId));
+    void this.loadSection(this.paymentHistory, () => this.cleanings.fetchPaymentHistory(part));
+    void this.loadSection(this.medias, () => this.getMedias());
+    await this.loadSection(this.messages, () => this.communication.getSharedInboxForRuzurozoroJob(part));
     await this.communication.markClientMessagesAsRead(
       this.messages.value()?.slice(0, this.messagesShown) ?? [],
     );
@@ -134,22 +131,6 @@ export default class PastJobPage extends Timeout {
   protected goToJobMessagesPage(): void {
     const cleaning = this.cleaning.value();
     void this.navController.navigateForward(`past-job-messages/${this.jobId}`, { cleaning });
-  }
-
-  private async fill<T>(section: Section<T>, request: Promise<T>): Promise<T | undefined> {
-    section.loading.set(true);
-    try {
-      const answer = await request;
-      section.value.set(answer);
-      return answer;
-    } catch (failure) {
-      this.logger.error(failure);
-      section.failure.set(failureText(failure) || 'Something went wrong.');
-      if (this.isActive) void this.common.showError(section.failure(), 10000);
-      return undefined;
-    } finally {
-      section.loading.set(false);
-    }
   }
 
   /** Disputes have a notice of their own. */

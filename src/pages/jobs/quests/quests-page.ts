@@ -36,7 +36,6 @@ export default class QuestsPage extends Timeout {
   protected readonly availableQuests = signal<Quest[]>([]);
   protected readonly pastQuests = signal<Quest[]>([]);
   protected readonly backButtonRoute = signal<string | undefined>(undefined);
-  protected readonly errorMessage = signal('');
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {

@@ -29,7 +29,6 @@ export default class ReviewsPage extends Timeout {
 
   protected readonly reviewsData = signal<Review[]>([]);
   protected readonly savingText = signal('All Changes Saved.');
-  protected readonly errorMessage = signal('');
   private teamId = 0;
 
   protected readonly boxes = [{ viewValue: 'Show on my Website', value: true }];

@@ -18,7 +18,7 @@ export default class ConfirmPage {
 
   readonly title = input('');
   readonly body = input('');
-  readonly backText = input('');
+  readonly backText = input('Go Back');
   readonly confirmText = input('');
   readonly confirmAction = input<() => unknown>();
   /** In place of closing the dialog. */

@@ -45,7 +45,7 @@ export default class SuccessPage implements OnInit, OnDestroy {
 
   ionViewWillEnter(): void {
     if (this.modalParams()) return;
-    const params = this.navController.getParams<ResultDialog>();
+    const params = this.navController.getParams('success');
     if (params) this.routeParams.set(params);
   }
 

@@ -37,13 +37,13 @@ export default class UpcomingFeaturePage {
   protected readonly isService = computed(() => this.key() === 'other_services');
 
   ionViewWillEnter(): void {
-    this.key.set(this.navController.getParam('feature', true));
+    this.key.set(this.navController.getParam('upcoming-feature', 'feature', true));
   }
 
   protected readonly requestFeature = async (): Promise<void> => {
     const button = {
       buttonText: 'Ok',
-      buttonRoute: this.navController.getParam<string>('nextPage') ?? 'dashboard',
+      buttonRoute: this.navController.getParam('upcoming-feature', 'nextPage') ?? 'dashboard',
     };
     try {
       await this.upcomingFeature.requestUpcomingFeature(this.key()!, this.note.value);

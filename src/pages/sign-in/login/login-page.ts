@@ -27,10 +27,10 @@ export default class LoginPage {
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
 
-  protected readonly cameFromJobLink = handedOver<boolean>('cameFromJobLink');
-  protected readonly isPrivateJob = handedOver<boolean>('isPrivateJob');
+  protected readonly cameFromJobLink = handedOver('login', 'cameFromJobLink');
+  protected readonly isPrivateJob = handedOver('login', 'isPrivateJob');
   protected readonly form = inject(NonNullableFormBuilder).group({
-    username: [handedOver<string>('email') ?? '', [Validators.required, FormValidators.validateEmail]],
+    username: [handedOver('login', 'email') ?? '', [Validators.required, FormValidators.validateEmail]],
     password: ['', Validators.required],
   });
   protected readonly submitted = signal(false);

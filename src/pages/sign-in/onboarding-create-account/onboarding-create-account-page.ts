@@ -65,8 +65,8 @@ export default class OnboardingCreateAccountPage {
     },
   ];
 
-  protected readonly cameFromJobLink = handedOver<boolean>('cameFromJobLink');
-  protected readonly isPrivateJob = handedOver<boolean>('isPrivateJob');
+  protected readonly cameFromJobLink = handedOver('create-account/:email', 'cameFromJobLink');
+  protected readonly isPrivateJob = handedOver('create-account/:email', 'isPrivateJob');
   private readonly validationToken = this.route.get('emailValidationToken');
   protected readonly signupForm = inject(NonNullableFormBuilder).group({
     firstName: ['', Validators.required],

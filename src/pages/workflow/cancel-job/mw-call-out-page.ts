@@ -56,7 +56,7 @@ export default class MWCallOutPage {
   protected readonly job = signal<JobToCancel | undefined>(undefined);
 
   async ionViewWillEnter(): Promise<void> {
-    const card = this.navController.getParam<TimelineCard>('job');
+    const card = this.navController.getParam('cancel-job', 'job');
     const job = await this.mwStore.getJob();
     this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
   }

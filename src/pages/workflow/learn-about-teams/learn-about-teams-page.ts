@@ -40,7 +40,7 @@ export default class LearnAboutTeamsPage {
 
   async ionViewWillEnter(): Promise<void> {
     if (this.job()) return;
-    const card = this.navController.getParam<TimelineCard>('job');
+    const card = this.navController.getParam('learn-about-teams', 'job');
     if (card) {
       this.job.set({ hkJobId: card.ruzurozoro_job!.id, callOutFee: card.call_out_price, card });
       return;
@@ -54,6 +54,6 @@ export default class LearnAboutTeamsPage {
 
   protected readonly goToCancelJobPage = () => {
     const card = this.job()?.card;
-    return this.navController.navigateForward('cancel-job', card && { job: card });
+    return this.navController.navigateForward('cancel-job', { job: card });
   };
 }

@@ -14,12 +14,12 @@ export default class RescheduleCancelPage {
   private readonly navController = inject(CustomNavController);
 
   protected readonly reschedule = () => {
-    const params = this.navController.getParam<object>('rescheduleJobParams', true);
+    const params = this.navController.getParam('reschedule-cancel', 'rescheduleJobParams', true);
     return params && this.navController.navigateForward('private-reschedule-ask-subject', params);
   };
 
   protected readonly cancel = () => {
-    const params = this.navController.getParam<{ jobId: string }>('cancelJobParams', true);
+    const params = this.navController.getParam('reschedule-cancel', 'cancelJobParams', true);
     return (
       params && this.navController.navigateForward(['private-cancellation', 'job', params.jobId], params)
     );

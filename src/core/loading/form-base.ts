@@ -1,0 +1,42 @@
+import { Directive, ElementRef, inject, signal } from '@angular/core';
+import type { AbstractControl } from '@angular/forms';
+import { actionFailureText } from '../gateway/failure';
+
+/** Angular marks each invalid control and the groups around it; the innermost are the fields. */
+const INVALID_FIELD = '.ng-invalid:not(:has(.ng-invalid))';
+const FOCUSABLE = 'input:not([type=hidden]), textarea, [tabindex="0"]';
+
+/** Base of the screens and cards that send something: one way to submit, and one error row. */
+@Directive()
+export abstract class FormBase {
+  private readonly hostElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+
+  /** Fields show their errors from the first submission on. */
+  protected readonly submitted = signal(false);
+  protected readonly errorMessage = signal('');
+
+  /** Does the work when the form is valid, and else leads to its first invalid field. */
+  protected async submit(form: AbstractControl, work: () => unknown): Promise<void> {
+    this.submitted.set(true);
+    if (form.invalid) return this.focusInvalidField();
+    await this.attempt(work);
+  }
+
+  /** Clears the error row, does the work, and shows its failure there. */
+  protected async attempt(work: () => unknown): Promise<void> {
+    this.errorMessage.set('');
+    try {
+      await work();
+    } catch (failure) {
+      this.errorMessage.set(actionFailureText(failure));
+    }
+  }
+
+  private focusInvalidField(): void {
+    const fields = [...this.hostElement.querySelectorAll<HTMLElement>(INVALID_FIELD)];
+    const field = fields.find((element) => element.getClientRects().length);
+    if (!field) return;
+    field.scrollIntoView({ block: 'center' });
+    (field.querySelector<HTMLElement>(FOCUSABLE) ?? field).focus({ preventScroll: true });
+  }
+}
