@@ -6,6 +6,7 @@ import { AppConfig } from '../app-config';
 import { DeviceInfoProvider } from '../gateway/device-info-provider';
 import { exchange } from '../gateway/exchange';
 import { Logger } from '../gateway/logger';
+import { path } from '../gateway/path';
 import { Location } from '../place/location';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { Camera } from './camera';
@@ -73,8 +74,8 @@ export class Aws {
       'Content-Type': contentType,
       ...Object.fromEntries(metadata.map(([name, value]) => [`x-amz-meta-${name}`, value])),
     };
-    const path = [bucket, prefix, ...key.split('/')].map(encodeURIComponent).join('/');
-    await this.send(path, { method: 'PUT', body, headers });
+    const segments = [bucket, prefix, ...key.split('/')].map((segment) => path`${segment}`);
+    await this.send(segments.join('/'), { method: 'PUT', body, headers });
     return {
       Bucket: bucket,
       Key: `${prefix}/${key}`,

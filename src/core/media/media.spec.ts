@@ -50,6 +50,11 @@ describe('media', () => {
       expect(timeout).toHaveBeenCalledWith(30000);
     });
 
+    it.each(['a/../../../b', './a', 'a/..'])('sends nothing under the key "%s"', async (key) => {
+      await expect(TestBed.inject(Aws).uploadVideoToS3(btoa('x'), key)).rejects.toThrow();
+      expect(send).not.toHaveBeenCalled();
+    });
+
     it('waits longer while a job is being completed', async () => {
       completing = true;
       await TestBed.inject(Aws).uploadVideoToS3(btoa('x'), 'a');
