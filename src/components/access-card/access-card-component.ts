@@ -12,7 +12,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     <titled-card icon="lock-open" [heading]="heading()">
       <dero-row>
         @if (pin(); as pin) {
-          <dero-text [body]="'Lockbox code: ' + pin + ', Notes:&nbsp;'" />
+          <dero-text body="Lockbox code:&nbsp;" />
+          <dero-text [body]="pin + ',&nbsp;'" [translate]="false" />
+          <dero-text body="Notes:&nbsp;" />
         }
         @if (notes(); as notes) {
           <dero-text [body]="notes" checkLineBreaks />
