@@ -65,6 +65,7 @@ describe('PrivateJobService', () => {
 
   it.each([
     [3, 'delegator'],
+    ['3', 'delegator'],
     [4, 'delegatee'],
     [undefined, ''],
   ])('knows the part of a pro in a job delegated by %s', async (id, role) => {

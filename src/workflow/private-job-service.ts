@@ -145,7 +145,8 @@ export class PrivateJobService {
   async getDelegationRole({ job }: PrivateJobDetails): Promise<DelegationRole> {
     const request = job.job_delegation_request;
     if (!request) return '';
-    const isOwn = request.delegated_by_team_member.ruzurozoro.id === (await this.store.retrieve('hk_id'));
+    const isOwn =
+      String(request.delegated_by_team_member.ruzurozoro.id) === String(await this.store.retrieve('hk_id'));
     return isOwn ? 'delegator' : 'delegatee';
   }
 
