@@ -44,6 +44,19 @@ export interface SharedListIssue {
 
 type Work = SyncPayload & { moments: SharedJobMoment[] };
 
+/** What the screen before a private job's completion has asked for. It must not reach the next job. */
+const ASKED_FOR_PRIVATE_JOB = [
+  'privateJobBillingAmount',
+  'shouldSendInvoice',
+  'delegationRole',
+  'selectedJobs',
+  'clientId',
+  'price',
+  'jobHours',
+  'jobMinutes',
+  'invoiceNotes',
+] as const;
+
 /**
  * What completing means for each kind of to-do list. Each completion can be repeated at any time:
  * what the server has taken isn't asked of it again, and the device is cleared last.
@@ -124,7 +137,8 @@ export class CompletionRequests {
     });
     const withInvoice = await this.store.retrieve('shouldSendInvoice');
     if (withInvoice) await this.privateJobs.sendPrivateJobInvoice();
-    await this.progress.clear(context);
+    const canInvoice = (await this.store.retrieve('delegationRole')) !== 'delegatee';
+    await this.progress.clear(context, ...ASKED_FOR_PRIVATE_JOB);
 
     if (withInvoice) {
       return {
@@ -132,7 +146,6 @@ export class CompletionRequests {
         text: 'All updates have been saved.',
       };
     }
-    const canInvoice = (await this.store.retrieve('delegationRole')) !== 'delegatee';
     return {
       title: 'Job Completed',
       text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
@@ -147,7 +160,13 @@ export class CompletionRequests {
       const action_params = { ...work, moments, ...(await this.getPrice(context)) };
       await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
     });
-    await this.progress.clear(context, `sharedJob/${uuid}/start-moment`, `sharedJobIssueReport/${uuid}`);
+    await this.progress.clear(
+      context,
+      `sharedJob/${uuid}/start-moment`,
+      `sharedJobIssueReport/${uuid}`,
+      'sharedJobDuration',
+      'sharedJobBillingAmount',
+    );
 
     const way = this.auth.isAuthenticated()
       ? 'in the next page.'
@@ -184,7 +203,12 @@ export class CompletionRequests {
       return answer.result_data?.ruzurozoro_job.id;
     });
     await this.sendIssues(uuid, ruzurozoroJobId);
-    await this.progress.clear(context, `sharedJob/${uuid}/start-moment`, `sharedListIssueReport/${uuid}`);
+    await this.progress.clear(
+      context,
+      `sharedJob/${uuid}/start-moment`,
+      `sharedListIssueReport/${uuid}`,
+      'sharedListFormPayload',
+    );
     return {
       title: 'To-Dos Completed',
       text: 'Send an invoice & instantly request payment for this job by logging in or creating an account with DERO.',

@@ -166,6 +166,13 @@ describe('JobCompletion', () => {
     expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
   });
 
+  it('completes no private job with what was asked for the one before', async () => {
+    await bench.store.saveAll({ privateJobBillingAmount: 8500, delegationRole: 'delegatee' });
+    expect(await completion.complete(await open(privateJobContext(12)))).toMatchObject({ text: '' });
+    expect(await completion.complete(await open(privateJobContext(13)))).not.toMatchObject({ text: '' });
+    expect(bench.server.requests('complete').map(({ job_amount }) => job_amount)).toEqual([8500, undefined]);
+  });
+
   const link = (billing_type: string) =>
     ({
       uuid: 'a-b',
