@@ -1,8 +1,18 @@
+import type { TaskPerformance } from '@/api/to-do-list';
 import { buildCustomFieldForm, fillCustomField, readCustomField, withItems } from './custom-fields';
-import type { TaskAnswer } from './progress';
+import { parsePhotoAddresses, photosIn } from './payloads';
+import type { Progress, TaskAnswer, ToDoPhoto } from './progress';
 import type { ToDoTask } from './to-do-data';
 
 // The way between the tasks on screen and the answers as they are stored.
+
+/** What the pro has just done to a task: given it a mark, or changed one of its fields. */
+export interface AnswerChange {
+  performance?: TaskPerformance;
+  fieldId?: number;
+  /** For a photo field: makes the new photos of those stored. */
+  photos?: (stored: ToDoPhoto[]) => ToDoPhoto[];
+}
 
 const idOf = (task: ToDoTask): number => (task.job_task_id ?? task.id)!;
 
@@ -13,7 +23,7 @@ export function withForm(task: ToDoTask): ToDoTask {
 }
 
 /** What a task on screen says now. */
-export function readAnswer(task: ToDoTask): TaskAnswer {
+function readAnswer(task: ToDoTask): TaskAnswer {
   const { customFieldForm: form, options = [] } = task;
   return {
     id: idOf(task),
@@ -23,16 +33,41 @@ export function readAnswer(task: ToDoTask): TaskAnswer {
   };
 }
 
+/** Writes only what changed: another tab may have given the rest of the answer since the task was drawn. */
+export function changeAnswer(todos: TaskAnswer[], task: ToDoTask, change: AnswerChange): TaskAnswer {
+  const shown = readAnswer(task);
+  const stored = todos.find(({ id }) => id === shown.id) ?? shown;
+  const options = shown.options.map((option) => {
+    const kept = stored.options.find(({ id }) => id === option.id) ?? option;
+    if (option.id !== change.fieldId) return kept;
+    return change.photos ? { ...kept, value: change.photos(photosIn(kept.value)) } : option;
+  });
+  return { ...shown, performance: change.performance ?? stored.performance, options };
+}
+
 export function withAnswer(todos: TaskAnswer[], answer: TaskAnswer): TaskAnswer[] {
   const place = todos.findIndex(({ id }) => id === answer.id);
   return place < 0 ? [...todos, answer] : todos.with(place, answer);
 }
 
-/** The answers to the tasks that the client wants done now; those still missing are empty. */
-export function reconcile(todos: TaskAnswer[], tasks: ToDoTask[]): TaskAnswer[] {
-  return tasks.map(
-    (task) => todos.find(({ id }) => id === idOf(task)) ?? readAnswer({ ...task, performance: null }),
-  );
+/** The answers to the tasks that the client wants done now: those given on this device, else the server's. */
+export function reconcile(progress: Progress, tasks: ToDoTask[]): Progress {
+  const uploads = { ...progress.uploads };
+  const todos = tasks.map((task) => {
+    const own = progress.todos.find(({ id, untouched }) => id === idOf(task) && !untouched);
+    if (own) return own;
+    const empty = readAnswer(task);
+    const options = empty.options.map(({ id, value }) => {
+      const known = task.onServer?.options?.find((field) => field.id === id);
+      const answer = known?.json_value ?? known?.value ?? value;
+      if (known?.name !== 'Take Photo' || !answer) return { id, value: answer };
+      const uploaded = parsePhotoAddresses(`${empty.id}/${id}`, answer);
+      Object.assign(uploads, uploaded.uploads);
+      return { id, value: uploaded.photos };
+    });
+    return { ...empty, performance: task.onServer?.performance ?? null, options, untouched: true };
+  });
+  return { ...progress, todos, uploads };
 }
 
 /** Puts the stored answer back into a task on screen. */

@@ -161,7 +161,10 @@ export class JobMediasProvider {
   ): Promise<FileUploadItem[]> {
     const read = async ({ uuid, mediaType }: (typeof items)[number]) => {
       const data = await this.store.retrieve(mediumKey(context, uuid!));
-      return { uuid, mediaType, url: typeof data === 'string' ? data : undefined };
+      // A photo that was taken on another device is only in the object store.
+      const url =
+        data ?? (mediaType === 'photo' && (await this.progress.read(context)).uploads[uuid!]?.address);
+      return { uuid, mediaType, url: typeof url === 'string' ? url : undefined };
     };
     return Promise.all(items.map((item) => shown.find(({ uuid }) => uuid === item.uuid) ?? read(item)));
   }

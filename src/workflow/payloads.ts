@@ -120,4 +120,21 @@ function photoAddresses(field: string, photos: ToDoPhoto[], uploads: Uploads): s
     .map(([uuid, { address }]) => (present.includes(uuid) ? address : address + REMOVED));
 }
 
+/** The reverse: the photos of a field as the server lists them, each by its URL or as an object that has one. */
+export function parsePhotoAddresses(
+  field: string,
+  answer: unknown,
+): { photos: ToDoPhoto[]; uploads: Uploads } {
+  const photos: ToDoPhoto[] = [];
+  const uploads: Uploads = {};
+  for (const entry of [answer].flat() as (string | { url: string })[]) {
+    const url = typeof entry === 'string' ? entry : entry.url;
+    const address = url.replace(REMOVED, '');
+    const uuid = /[?&]uuid=([^&]+)/.exec(address)?.[1] ?? address;
+    uploads[uuid] = { address, field };
+    if (address === url) photos.push({ uuid, mediaType: 'photo' });
+  }
+  return { photos, uploads };
+}
+
 export const photosIn = (value: unknown): ToDoPhoto[] => (Array.isArray(value) ? value : []);

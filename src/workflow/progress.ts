@@ -25,6 +25,8 @@ export interface TaskAnswer {
   task_end_time: string;
   /** The answers to the custom fields. */
   options: { id: number; value: unknown }[];
+  /** Not given on this device: it repeats what the server had when the list was opened last. */
+  untouched?: boolean;
 }
 
 /** The addresses of uploaded media by their uuid; those of custom fields with task and field. */

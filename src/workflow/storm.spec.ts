@@ -49,7 +49,10 @@ async function work(bench: WorkBench, jobId: number, random: (below: number) => 
       .catch(() => {});
   };
   const store = async (task: ToDoTask) => {
-    await TestBed.inject(ToDoProgress).storeToDo(context, task);
+    await TestBed.inject(ToDoProgress).storeToDo(context, task, {
+      performance: task.performance,
+      fieldId: PHOTO_FIELD,
+    });
     void TestBed.inject(ToDosProvider)
       .syncAfterChange(context, !random(3))
       .catch(() => {});

@@ -38,6 +38,8 @@ export interface ToDoTask {
   options?: CustomField[];
   /** Of a task with custom fields, once the list is open. */
   customFieldForm?: CustomFieldForm;
+  /** The mark and the answers that the server has for the task in this job. */
+  onServer?: Pick<AddressTask, 'performance' | 'options'>;
   /** Private jobs only: the task itself and as it was given to this job. */
   address_task?: AddressTask;
   assigned_job_task?: AssignedJobTask;
@@ -84,17 +86,25 @@ function parseTasks(tasks: MarketplaceTask[] = []): ToDoTask[] {
 export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
   todos.map((room) => ({
     ...room,
-    tasks: room.tasks.map((task) => ({ ...task, ...task.address_task })),
+    tasks: room.tasks.map((task) => ({
+      ...task,
+      ...task.address_task,
+      onServer: task.assigned_job_task ?? task.address_task,
+    })),
   }));
 
-/** What was done on an earlier visit doesn't count. */
+/** The marks of a list without a job are those of an earlier visit, and don't count. */
 export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
   const { address_rooms = [], do_not_clean_rooms = [] } = shared_link_data.address_task_list ?? {};
   const excluded = do_not_clean_rooms.map(({ address_room }) => address_room.id);
   return address_rooms.map((room) => ({
     ...room,
     is_do_not_clean_room: room.is_do_not_clean_room || excluded.includes(room.id),
-    tasks: room.tasks.map((task) => ({ ...task, performance: null })),
+    tasks: room.tasks.map((task) => ({
+      ...task,
+      performance: null,
+      onServer: shared_link_data.job ? task : undefined,
+    })),
   }));
 }
 

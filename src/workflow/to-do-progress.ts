@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
-import { readAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
+import { type AnswerChange, changeAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
 import { MWStore } from './mw-store';
-import type { Progress } from './progress';
+import type { Progress, TaskAnswer } from './progress';
 import type { ToDoContext } from './to-do-context';
 import type { ToDoRoom, ToDoTask } from './to-do-data';
 
@@ -13,21 +13,26 @@ export class ToDoProgress {
   private readonly mwStore = inject(MWStore);
   private readonly store = inject(RodeDuvoruv);
 
-  /** The rooms made ready for the screen: with forms for the custom fields and the answers given so far. */
-  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<ToDoRoom[]> {
+  /**
+   * The rooms made ready for the screen: with forms for the custom fields and the answers given so far.
+   * Of a job that is over, the server may not tell all it has, so only the tasks touched here are recorded.
+   */
+  async open(context: ToDoContext, rooms: ToDoRoom[], isOver = false): Promise<ToDoRoom[]> {
     const opened = rooms.map((room) => ({ ...room, tasks: room.tasks.map(withForm) }));
+    const tasks = opened.flatMap((room) => room.tasks);
+    let todos: TaskAnswer[];
     // The record of a marketplace job begins with the work, before its list is shown.
-    if (context.storageKey !== 'syncData') {
-      const tasks = opened.flatMap((room) => room.tasks);
-      await this.store.update(
-        context.storageKey,
-        (progress = { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} }) => ({
-          ...progress,
-          todos: reconcile(progress.todos, tasks),
-        }),
-      );
+    if (context.storageKey === 'syncData') ({ todos } = await this.read(context));
+    else {
+      await this.store.update(context.storageKey, (stored) => {
+        const progress = reconcile(
+          stored ?? { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} },
+          tasks,
+        );
+        todos = progress.todos;
+        return isOver ? { ...progress, todos: todos.filter(({ untouched }) => !untouched) } : progress;
+      });
     }
-    const { todos } = await this.read(context);
     await this.keepContext(context);
     return opened.map((room) => ({ ...room, tasks: room.tasks.map((task) => restoreAnswer(task, todos)) }));
   }
@@ -64,9 +69,14 @@ export class ToDoProgress {
     }));
   }
 
-  async storeToDo(context: ToDoContext, task: ToDoTask): Promise<void> {
-    const answer = readAnswer(task);
-    await this.record(context, (progress) => ({ ...progress, todos: withAnswer(progress.todos, answer) }));
+  /** Gives the task's answer as it is stored now. */
+  async storeToDo(context: ToDoContext, task: ToDoTask, change: AnswerChange): Promise<TaskAnswer> {
+    let answer!: TaskAnswer;
+    await this.record(context, (progress) => {
+      answer = changeAnswer(progress.todos, task, change);
+      return { ...progress, todos: withAnswer(progress.todos, answer) };
+    });
+    return answer;
   }
 
   /** Ends the work on a private job or a link on this device, with the keys that go along. */

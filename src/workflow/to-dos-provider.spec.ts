@@ -41,7 +41,7 @@ describe('the work on a to-do list', () => {
     const [room] = await progress.open(context, [{ id: 1, tasks } as ToDoRoom]);
     return room.tasks;
   };
-  const mark = (shown: ToDoTask) => progress.storeToDo(context, { ...shown, performance: 'performed' });
+  const mark = (shown: ToDoTask) => progress.storeToDo(context, shown, { performance: 'performed' });
   const addPhoto = (photo: string | Blob, to: ToDoContext = context) =>
     medias.saveBeforeAfterMediaInStorage(to, 'before_photos', photo);
   const upload = () => toDos.uploadAllMediaAndStoreResponse(context);
@@ -64,8 +64,8 @@ describe('the work on a to-do list', () => {
       (await progress.open(context, parseTodosData(answer).rooms)).flatMap(({ tasks }) => tasks);
 
     const [first, , assigned] = await open();
-    await progress.storeToDo(context, { ...first, performance: 'performed' });
-    await progress.storeToDo(context, { ...assigned, performance: 'performed' });
+    await progress.storeToDo(context, first, { performance: 'performed' });
+    await progress.storeToDo(context, assigned, { performance: 'performed' });
     expect((await open()).map(({ performance }) => performance === 'performed')).toEqual([
       true,
       false,
@@ -80,6 +80,7 @@ describe('the work on a to-do list', () => {
     const tasks = [task(1, boxes, option(6, 'Text Area')), task(2)];
     const [first] = await open(...tasks);
     first.customFieldForm!.patchValue({ '5-Soap': true, '5-Salt, coarse': true, 6: 'Two left' });
+    for (const fieldId of [5, 6]) await progress.storeToDo(context, first, { fieldId });
     await mark(first);
 
     const [again, other] = await open(...tasks);
@@ -165,7 +166,7 @@ describe('the work on a to-do list', () => {
     const field = shown.customFieldForm!.controls[57];
     const photos = ['a', 'b'].map((uuid) => ({ uuid, url: PHOTO, mediaType: 'photo' as const }));
     const sent = async () => {
-      await mark(shown);
+      await progress.storeToDo(context, shown, { fieldId: 57 });
       await upload();
       return (await sync()).sync_job_tasks[0].task_options[0].json_value;
     };

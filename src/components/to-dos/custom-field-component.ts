@@ -22,6 +22,6 @@ export class CustomFieldComponent {
   protected readonly controls = computed(() => this.task().customFieldForm!.controls);
 
   protected store(typing = false): void {
-    void this.toDos.storeToDosAndSyncJob(this.task(), { typing });
+    void this.toDos.storeToDosAndSyncJob(this.task(), { fieldId: this.field().id, typing });
   }
 }

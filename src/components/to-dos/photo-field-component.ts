@@ -47,14 +47,15 @@ export class PhotoFieldComponent extends FieldBase<ToDoPhoto[]> {
   private readonly toDos = inject(ShownToDos);
 
   readonly task = input.required<ShownTask>();
+  readonly fieldId = input.required<number>();
 
   protected readonly isNative = inject(DeviceInfoProvider).isNativeMobile();
   protected readonly images = signal<FileUploadItem[]>([]);
-  private readonly changes = new Queue();
+  private readonly displays = new Queue();
 
   override writeValue(photos: ToDoPhoto[]): void {
     super.writeValue(photos);
-    void this.changes.add(() => this.showStored());
+    void this.displays.add(() => this.showStored());
   }
 
   protected readonly takeCustomToDoPhoto = async (): Promise<void> => {
@@ -85,13 +86,9 @@ export class PhotoFieldComponent extends FieldBase<ToDoPhoto[]> {
     void this.common.showError(message || 'Something went wrong.', 10000);
   }
 
-  private change(change: (photos: ToDoPhoto[]) => ToDoPhoto[], force: boolean): Promise<void> {
-    return this.changes.add(async () => {
-      const before = this.value;
-      this.value = change(before || []);
-      if (!(await this.toDos.storeToDosAndSyncJob(this.task(), { force }))) this.value = before;
-      await this.showStored();
-    });
+  /** The stored photos come back through the form control. */
+  private change(photos: (stored: ToDoPhoto[]) => ToDoPhoto[], force: boolean): Promise<void> {
+    return this.toDos.storeToDosAndSyncJob(this.task(), { fieldId: this.fieldId(), photos, force });
   }
 
   private async showStored(): Promise<void> {

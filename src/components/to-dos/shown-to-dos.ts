@@ -3,8 +3,8 @@ import type { TaskPerformance } from '@/api/to-do-list';
 import { failureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
-import { Queue } from '@/utils/queue';
 import { roomTodosDone } from '@/utils/todos-animation';
+import type { AnswerChange } from '@/workflow/answers';
 import type { ToDoContext } from '@/workflow/to-do-context';
 import type { ToDoRoom, ToDoTask } from '@/workflow/to-do-data';
 import { ToDoProgress } from '@/workflow/to-do-progress';
@@ -21,8 +21,7 @@ export interface ShownRoom extends Omit<ToDoRoom, 'tasks'> {
   readonly complete: WritableSignal<boolean>;
 }
 
-interface TaskChange {
-  performance?: TaskPerformance;
+interface TaskChange extends AnswerChange {
   /** Sent at once, as photos are. */
   force?: boolean;
   /** The pro is writing: a finished room stays open, or the field would vanish after the first letter. */
@@ -41,11 +40,10 @@ export class ShownToDos {
   /** The pro has tried to finish: fields that lack an answer say so. */
   readonly submitted = signal(false);
   context!: ToDoContext;
-  private readonly changes = new Queue();
 
-  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<void> {
+  async open(context: ToDoContext, rooms: ToDoRoom[], isOver?: boolean): Promise<void> {
     this.context = context;
-    this.show(await this.progress.open(context, rooms));
+    this.show(await this.progress.open(context, rooms, isOver));
     this.send(this.toDos.syncNewMedia(context));
   }
 
@@ -59,25 +57,23 @@ export class ShownToDos {
     );
   }
 
-  /** Stores a new mark or what the fields hold now. Tells whether the device has kept it; if not, the pro is told. */
-  async storeToDosAndSyncJob(
-    task: ShownTask,
-    { performance, force, typing }: TaskChange = {},
-  ): Promise<boolean> {
+  /** Stores a new mark or what a field holds now. If the device can't keep it, the pro is told. */
+  async storeToDosAndSyncJob(task: ShownTask, { force, typing, ...change }: TaskChange): Promise<void> {
     try {
-      // In turn, since each writes the whole answer.
-      await this.changes.add(async () => {
-        const marked = performance ?? task.performance();
-        await this.progress.storeToDo(this.context, { ...task, performance: marked });
-        task.performance.set(marked);
-      });
+      const answer = await this.progress.storeToDo(
+        this.context,
+        { ...task, performance: task.performance() },
+        change,
+      );
+      task.performance.set(answer.performance);
+      const photos = change.photos && answer.options.find(({ id }) => id === change.fieldId);
+      if (photos) task.customFieldForm!.controls[photos.id].setValue(photos.value);
     } catch (failure) {
       void this.common.showError(failureText(failure) || 'Something went wrong.', 10000);
-      return false;
+      return;
     }
     if (!typing) this.collapseCompleteRoom(this.rooms().find(({ tasks }) => tasks.includes(task))!);
     this.send(this.toDos.syncAfterChange(this.context, force));
-    return true;
   }
 
   /** Opens up the rooms in which required answers are missing, and gives the tasks that lack them. */

@@ -18,7 +18,9 @@ import { BeforeAfterComponent } from '@/components/before-after/before-after-com
 import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
 import { SlideOrButtonComponent } from '@/components/slide-or-button/slide-or-button-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { FileUploadItem } from '@/ui-kit/file-upload/file-upload-item';
@@ -61,6 +63,7 @@ import { ToDoRoomComponent } from './to-do-room-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToDosComponent implements OnChanges {
+  private readonly common = inject(CommonUtils);
   private readonly dialogs = inject(Dialogs);
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly finishControl = inject(FinishControl);
@@ -101,7 +104,7 @@ export class ToDosComponent implements OnChanges {
     this.load(host.getIssues(), this.storedIssues);
     if (host.getMedias) this.load(host.getMedias(), this.medias);
     if (host.getMedias) this.toDos.show(host.rooms);
-    else await this.toDos.open(host.context, host.rooms);
+    else await this.toDos.open(host.context, host.rooms, host.isOver);
     this.host.set(host);
   }
 
@@ -114,7 +117,12 @@ export class ToDosComponent implements OnChanges {
     else await host.finish(this.toDos.asStored());
   };
 
-  protected readonly finish = () => this.completeList();
+  /** Unlike the button, the slider shows no failure by itself. */
+  protected readonly finish = () =>
+    this.completeList().catch((failure) => {
+      const message = actionFailureText(failure);
+      if (message) void this.common.showError(message);
+    });
 
   private async askToSkip(missing: ShownTask): Promise<void> {
     await this.dialogs.ask(
