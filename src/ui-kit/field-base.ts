@@ -1,5 +1,6 @@
 import { _IdGenerator } from '@angular/cdk/a11y';
 import {
+  AfterContentChecked,
   booleanAttribute,
   computed,
   Directive,
@@ -18,7 +19,7 @@ import { ValueAccessorBase } from './value-accessor-base';
 
 /** A kit field with a label and an error line, which shows only once the screen has set `submitted`. */
 @Directive()
-export abstract class FieldBase<T> extends ValueAccessorBase<T> {
+export abstract class FieldBase<T> extends ValueAccessorBase<T> implements AfterContentChecked {
   readonly label = input<string>();
   readonly icon = input<string>();
   /** Screens name it; the icon takes its colour from the state of the field instead. */
@@ -30,13 +31,9 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
 
   private readonly inner = viewChild(MatFormFieldControl);
   protected readonly errorId = inject(_IdGenerator).getId('dero-error-');
-  private readonly bindings = signal(0);
   protected readonly controlEvents = signal(0);
+  protected readonly invalid = signal(false);
 
-  protected readonly invalid = computed(() => {
-    this.controlEvents();
-    return this.judged()?.invalid ?? false;
-  });
   protected readonly hasError = computed(() => this.submitted() && !this.disableElement() && this.invalid());
 
   /** Whether the field itself is drawn red, besides the error line under it. */
@@ -45,7 +42,11 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
   constructor() {
     super();
     effect((onCleanup) => {
-      const events = this.judged()?.events.subscribe(() => this.controlEvents.update((count) => count + 1));
+      const events = this.judged()?.events.subscribe(() => {
+        this.controlEvents.update((count) => count + 1);
+        this.checkValidity();
+      });
+      this.checkValidity();
       onCleanup(() => events?.unsubscribe());
     });
     // Material would ask the control bound on its own element, and there is none.
@@ -58,15 +59,17 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> {
     });
   }
 
-  override registerOnChange(notify: (value: T | null | undefined) => void): void {
-    super.registerOnChange(notify);
-    this.bindings.update((count) => count + 1);
+  /** A change made with `emitEvent: false` raises no event, but has the screen checked. */
+  ngAfterContentChecked(): void {
+    this.checkValidity();
   }
 
   /** What must be valid for the field to show no error. */
   protected judged(): AbstractControl | null | undefined {
-    // A form that replaces another binds the field to a new control.
-    this.bindings();
-    return this.form() ?? this.ngControl?.control;
+    return this.form() ?? this.boundControl();
+  }
+
+  private checkValidity(): void {
+    this.invalid.set(this.judged()?.invalid ?? false);
   }
 }

@@ -81,10 +81,15 @@ describe('AutocompleteAddressComponent', () => {
     expect(host.errors.at(-1)).toBe('');
     expect(text()).not.toContain('Please confirm');
 
-    await type('13');
-    expect(host.errors.at(-1)).toBe('');
-    await type('134');
+    await type('99 Pasted Rd');
     expect(host.errors.at(-1)).toContain('We could not validate your address');
+    await type('12 Main St');
+    expect(host.errors.at(-1)).toBe('');
+    updateSearch.mockRejectedValueOnce(new Error('offline'));
+    await type('12 Main');
+    expect(host.errors.at(-1)).toContain('We could not validate your address');
+    await type('');
+    expect(host.errors.at(-1)).toBe('');
   });
 
   it('keeps a choice when an earlier search answers late', async () => {

@@ -51,7 +51,8 @@ export class AutocompleteAddressComponent {
 
   private readonly noAddressPicked = viewChild.required<TemplateRef<unknown>>('noAddressPicked');
   protected readonly predictions = signal<AddressPrediction[]>([]);
-  private readonly didChooseAddress = signal(false);
+  private readonly isValidated = signal(true);
+  private chosenText?: string;
   private lastInvalidAddressError?: string;
   /** Searches and choices are numbered, and an answer counts unless one to a later number came before it. */
   private asked = 0;
@@ -61,7 +62,7 @@ export class AutocompleteAddressComponent {
     this.predictions().map((prediction) => ({ ...prediction, viewValue: prediction.display })),
   );
   protected readonly asksForAddress = computed(
-    () => this.submitted() && !this.didChooseAddress() && this.predictions().length > 0,
+    () => this.submitted() && !this.isValidated() && this.predictions().length > 0,
   );
 
   constructor() {
@@ -71,15 +72,12 @@ export class AutocompleteAddressComponent {
   protected async updateSearch(): Promise<void> {
     const number = ++this.asked;
     const text = this.addressFormControl().value ?? '';
+    this.validate();
     const predictions = await this.addressForm.updateSearch(text, this.countryCode()).catch(() => undefined);
     if (!this.isNews(number)) return;
 
-    if (predictions) {
-      this.predictions.set(predictions);
-      this.emitInvalidAddress(this.didChooseAddress() ? '' : NOT_VALIDATED);
-    }
+    if (predictions) this.predictions.set(predictions);
     this.onError.emit(predictions ? '' : SEARCH_FAILED);
-    this.didChooseAddress.set(false);
   }
 
   protected async chooseItem(prediction: AddressPrediction): Promise<void> {
@@ -92,8 +90,8 @@ export class AutocompleteAddressComponent {
 
     this.onAddressChosen.emit({ zipcode, state, city, latitude, longitude });
     this.predictions.set([]);
-    this.didChooseAddress.set(true);
-    this.emitInvalidAddress('');
+    this.chosenText = prediction.value;
+    this.validate();
   }
 
   protected confirmAddress(prediction: AddressPrediction): void {
@@ -107,7 +105,11 @@ export class AutocompleteAddressComponent {
     return true;
   }
 
-  private emitInvalidAddress(text: string): void {
+  /** The position that the screen holds fits only the chosen text; an empty field is up to its `required` rule. */
+  private validate(): void {
+    const address = this.addressFormControl().value?.trim();
+    this.isValidated.set(!address || address === this.chosenText);
+    const text = this.isValidated() ? '' : NOT_VALIDATED;
     if (text === this.lastInvalidAddressError) return;
     this.lastInvalidAddressError = text;
     this.invalidAddressError.emit(text);

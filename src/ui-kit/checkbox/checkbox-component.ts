@@ -6,6 +6,7 @@ import {
   OnInit,
   output,
   SimpleChanges,
+  viewChildren,
 } from '@angular/core';
 import { MatCheckbox } from '@angular/material/checkbox';
 import { IconComponent } from '../icon/icon-component';
@@ -30,6 +31,13 @@ export class CheckboxComponent extends ValueAccessorBase<boolean> implements OnC
   readonly checked = input<boolean>();
   readonly initValue = input<boolean>();
   readonly checkedChange = output<boolean>();
+
+  private readonly boxes = viewChildren(MatCheckbox);
+
+  constructor() {
+    super();
+    this.afterWrite(() => this.boxes().forEach((box) => (box.checked = !!this.value)));
+  }
 
   ngOnChanges({ checked }: SimpleChanges): void {
     if (checked) this.writeValue(this.checked());

@@ -10,9 +10,10 @@ import {
   output,
   signal,
   SimpleChanges,
+  viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
-import { MatSelectModule } from '@angular/material/select';
+import { MatSelect, MatSelectModule } from '@angular/material/select';
 import { NgxMatSelectSearchModule } from 'ngx-mat-select-search';
 import { IconComponent } from '../icon/icon-component';
 import { ENABLE_SEARCH_MIN_ITEMS, searchItems, SelectSearchDefaults } from '../select/search-items';
@@ -46,6 +47,7 @@ export class FilterComponent<V extends string | number | boolean>
   readonly searchPlaceholder = input('');
   readonly optionChange = output<V>();
 
+  private readonly select = viewChild.required(MatSelect);
   protected readonly searchText = signal('');
 
   private readonly translatedItems = computed(() =>
@@ -61,6 +63,11 @@ export class FilterComponent<V extends string | number | boolean>
     () => this.translatedItems().find(({ value }) => value === this.value)?.viewValue,
   );
   protected readonly listedItems = computed(() => searchItems(this.translatedItems(), this.searchText()));
+
+  constructor() {
+    super();
+    this.afterWrite(() => (this.select().value = this.value));
+  }
 
   ngOnInit(): void {
     if (this.initValue() !== undefined) this.value = this.initValue();

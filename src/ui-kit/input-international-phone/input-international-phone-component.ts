@@ -10,10 +10,11 @@ import {
   input,
   output,
   signal,
+  untracked,
   viewChild,
   ViewEncapsulation,
 } from '@angular/core';
-import { ValidationErrors } from '@angular/forms';
+import { ValidatorFn } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { BlockCopyPasteDirective } from '../block-copy-paste-directive';
@@ -61,11 +62,21 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
       const phone = this.phone();
       if (phone) phone.disabled = this.disableElement();
     });
-  }
-
-  override writeValue(number: string | null): void {
-    super.writeValue(number);
-    this.showNumber();
+    this.afterWrite(() => this.showNumber());
+    effect((onCleanup) => {
+      const phone = this.phone();
+      const control = this.boundControl();
+      if (!phone || !control) return;
+      const rule: ValidatorFn = ({ value }) =>
+        !value || phone.isValid(value) ? null : { phone: { valid: false } };
+      const revalidate = () => untracked(() => control.updateValueAndValidity({ emitEvent: false }));
+      control.addValidators(rule);
+      revalidate();
+      onCleanup(() => {
+        control.removeValidators(rule);
+        revalidate();
+      });
+    });
   }
 
   /** Only until the selector is there, which reports the numbers itself. */
@@ -85,16 +96,8 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
     );
     this.phone.set(phone);
     this.countryCodeChange.emit(phone.dialCode);
-
-    const control = this.ngControl?.control;
-    const validate = (): ValidationErrors | null => (phone.invalid ? { phone: { valid: false } } : null);
-    control?.addValidators(validate);
-    this.destroyed.onDestroy(() => {
-      control?.removeValidators(validate);
-      phone.destroy();
-    });
+    this.destroyed.onDestroy(() => phone.destroy());
     this.showNumber();
-    control?.updateValueAndValidity();
   }
 
   private showNumber(): void {
@@ -103,7 +106,7 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
     if (phone) {
       phone.number = number;
       // What the screen wrote counts as it is shown, with the code of its country.
-      if (number) this.value = phone.number;
+      if (number) this.normalize(phone.number);
     } else {
       this.field().value = number;
     }

@@ -6,6 +6,7 @@ import { maskForDialCode } from './phone-mask';
 export class PhoneNumber {
   private readonly mask: InputMask<ReturnType<typeof maskForDialCode>>;
   private readonly selector: Iti;
+  private isWriting = false;
 
   constructor(
     private readonly element: HTMLInputElement,
@@ -30,9 +31,10 @@ export class PhoneNumber {
       dropdownParent: document.body,
     });
     this.applyDialCodeMask();
-    this.mask.on('accept', numberChanged);
+    this.mask.on('accept', () => this.isWriting || numberChanged());
     element.addEventListener('countrychange', () => {
       this.applyDialCodeMask();
+      if (!this.isWriting) numberChanged();
       countryChanged();
     });
     // Choosing the country anew lays out the text in the selector's own way and gives back the focus.
@@ -57,23 +59,26 @@ export class PhoneNumber {
     return `+${this.selector.getSelectedCountry()?.dialCode ?? ''}`;
   }
 
-  /** The number in international form; empty when the field is. */
+  /** The number in international form; empty while the field holds no digit. */
   get number(): string {
     // The selector leaves the layout in a number that isn't complete.
-    return this.element.value && this.selector.getNumber().replace(/[^+\d]/g, '');
+    return /\d/.test(this.element.value) ? this.selector.getNumber().replace(/[^+\d]/g, '') : '';
   }
 
   set number(number: string) {
+    this.isWriting = true;
     this.selector.setNumber(number);
     this.applyDialCodeMask();
-  }
-
-  get invalid(): boolean {
-    return !!this.element.value && !this.selector.isValidNumber();
+    this.isWriting = false;
   }
 
   set disabled(disabled: boolean) {
     this.selector.setDisabled(disabled);
+  }
+
+  /** Whether such a number can exist; one without "+" is read as a number of the selected country. */
+  isValid(number: string): boolean {
+    return intlTelInput.utils!.isValidNumberPrecise(number, this.selector.getSelectedCountry()?.iso2, null);
   }
 
   destroy(): void {

@@ -8,6 +8,7 @@ import {
   OnChanges,
   signal,
   SimpleChanges,
+  untracked,
   viewChild,
 } from '@angular/core';
 import { MatFormFieldModule } from '@angular/material/form-field';
@@ -45,14 +46,18 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
   });
   protected readonly inputMask = signal<MaskOptions | undefined>(undefined);
   private engine?: InputMask<MaskOptions>;
+  /** The value as last written or typed, so that a later mask gets what an earlier one refused. */
+  private given: string | number = '';
+  private isShowing = false;
   protected readonly isInputEmpty = signal(true);
   protected readonly sideAction = new FieldAction();
 
   constructor() {
     super();
+    this.afterWrite(() => this.showValue());
     effect((onCleanup) => {
       const options = this.inputMask();
-      if (!options) return;
+      if (!options) return untracked(() => this.showValue());
       let replaced = false;
       onCleanup(() => {
         replaced = true;
@@ -76,7 +81,7 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
 
   override writeValue(value: string | number | null): void {
     super.writeValue(value);
-    this.showValue();
+    this.given = value ?? '';
   }
 
   focusNativeInput(): void {
@@ -92,26 +97,33 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
   }
 
   protected takeText(): void {
-    const text = this.engine ? this.engine.value : this.element().nativeElement.value;
-    this.isInputEmpty.set(!text);
-    this.value = this.engine ? this.engine[this.handedOver()] : text;
+    if (this.isShowing) return;
+    this.given = this.engine ? this.maskedValue(this.engine) : this.element().nativeElement.value;
+    this.isInputEmpty.set(this.given === '');
+    this.value = this.given;
   }
 
   private showValue(): void {
-    const value = this.value ?? '';
-    if (!this.engine) {
-      this.field().value = String(value);
-      return;
+    const { engine, given } = this;
+    if (engine) {
+      this.isShowing = true;
+      engine[this.handedOver()] = String(given) as never;
+      // As on leaving the field: pads the cents of an amount that the screen wrote.
+      engine.masked.doCommit();
+      engine.updateControl();
+      this.isShowing = false;
+      this.isInputEmpty.set(this.maskedValue(engine) === '');
+      this.field().stateChanges.next();
+    } else {
+      this.field().value = String(given);
     }
-    const part = this.handedOver();
-    this.engine[part] = String(value) as never;
-    // As on leaving the field: pads the cents of an amount that the screen wrote.
-    this.engine.masked.doCommit();
-    this.engine.updateControl();
     // What the screen wrote counts as it is shown: the postal rule of Canada wants the blank.
-    if (value !== '') this.value = this.engine[part];
-    this.isInputEmpty.set(!this.engine.value);
-    this.field().stateChanges.next();
+    if (given !== '') this.normalize(engine ? this.maskedValue(engine) : given);
+  }
+
+  /** Empty while the field holds only the mask's own characters, like "$" or "%". */
+  private maskedValue(engine: InputMask<MaskOptions>): string | number {
+    return /[\p{L}\d]/u.test(engine.unmaskedValue) ? engine[this.handedOver()] : '';
   }
 
   private handedOver(): 'value' | 'unmaskedValue' | 'typedValue' {

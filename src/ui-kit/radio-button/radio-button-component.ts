@@ -11,8 +11,9 @@ import {
   output,
   signal,
   SimpleChanges,
+  viewChild,
 } from '@angular/core';
-import { MatRadioModule } from '@angular/material/radio';
+import { MatRadioGroup, MatRadioModule } from '@angular/material/radio';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { ImageComponent } from '../image/image-component';
@@ -49,6 +50,7 @@ export class RadioButtonComponent<T extends SelectItem>
   readonly linkAction = output();
   readonly showAllOptions = output();
 
+  private readonly group = viewChild.required(MatRadioGroup);
   private initialItems: T[] = [];
   protected readonly columns = signal<T[][]>([]);
   private readonly showAllItems = signal(false);
@@ -56,6 +58,11 @@ export class RadioButtonComponent<T extends SelectItem>
   private readonly hiddenValues = computed(() => (this.showAllItems() ? [] : this.hideItemValues()));
   protected readonly hasMore = computed(() => this.hiddenValues().length > 0);
   protected readonly sideBySide = !!this.hostClass?.split(' ').includes('horizontal-align');
+
+  constructor() {
+    super();
+    this.afterWrite(() => (this.group().value = this.value));
+  }
 
   ngOnInit(): void {
     this.initialItems = this.items().map((item) => ({ ...item }));

@@ -8,10 +8,11 @@ import {
   OnInit,
   output,
   signal,
+  viewChild,
 } from '@angular/core';
 import { FormsModule } from '@angular/forms';
 import { MatFormFieldModule } from '@angular/material/form-field';
-import { MatSelectModule } from '@angular/material/select';
+import { MatSelect, MatSelectModule } from '@angular/material/select';
 import { NgxMatSelectSearchModule } from 'ngx-mat-select-search';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
@@ -50,6 +51,7 @@ export class SelectComponent<V extends string | number | boolean>
   override readonly disableElement = model(false);
   readonly optionChange = output<V | V[]>();
 
+  private readonly select = viewChild.required(MatSelect);
   protected readonly showSearch = signal(false);
   protected readonly searchText = signal('');
 
@@ -60,6 +62,11 @@ export class SelectComponent<V extends string | number | boolean>
       this.allItems().find(({ value }) => String(value) === String(this.value)) ?? this.selectedItem();
     return chosen?.icon ? chosen : undefined;
   });
+
+  constructor() {
+    super();
+    this.afterWrite(() => (this.select().value = this.value));
+  }
 
   ngOnInit(): void {
     this.showSearch.set(!this.hideSearch() && this.allItems().length > ENABLE_SEARCH_MIN_ITEMS);

@@ -1,4 +1,12 @@
-import { booleanAttribute, ChangeDetectionStrategy, Component, computed, input, signal } from '@angular/core';
+import {
+  booleanAttribute,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  input,
+  signal,
+  viewChild,
+} from '@angular/core';
 import { CdkTextareaAutosize } from '@angular/cdk/text-field';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
@@ -19,15 +27,18 @@ export class TextareaComponent extends FieldBase<string> {
   readonly rightIconAction = input<() => Promise<unknown>>();
   readonly showBlackButtons = input(false, { transform: booleanAttribute });
 
+  private readonly field = viewChild.required(MatInput);
   protected readonly isInputEmpty = signal(true);
   protected readonly sideAction = new FieldAction();
   // A screen that empties the field while it sends would make it flash.
   protected override readonly showsInvalid = computed(() => this.hasError() && !this.sideAction.busy);
 
-  /** A draft that is there before the field can be sent without another key press. */
-  override writeValue(text: string | null | undefined): void {
-    super.writeValue(text);
-    if (text) this.isInputEmpty.set(false);
+  constructor() {
+    super();
+    this.afterWrite(() => {
+      this.field().value = this.value ?? '';
+      this.isInputEmpty.set(!this.value);
+    });
   }
 
   protected takeText(text: string): void {
