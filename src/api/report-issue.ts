@@ -1,9 +1,12 @@
 import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import type { Settings } from '@/settings/settings';
 import { Attachments } from './attachments';
 import type { PickedAttachment } from './concierge';
 import type { Id } from './job-records';
+
+export type IssueType = keyof Settings['ISSUE_REPORT_TYPES'];
 
 export interface IssueReport {
   id: number;

@@ -86,7 +86,7 @@ describe('the marketplace job in progress', () => {
   it("keeps the pro's number and the logged issues when the job ends", async () => {
     await startWork();
     await store.setPhoneNumber('+1555');
-    await store.setStoredIssues([{ type: 'damage', title: 'Damage', description: 'Vase' }]);
+    await store.addStoredIssue({ type: 'damage', title: 'Damage', description: 'Vase' });
     await store.clearStore();
     expect([await store.getJobId(), await store.getJobInProgress(), await store.getSyncData()]).toEqual([
       undefined,

@@ -52,7 +52,8 @@ export class MWStore {
   getPhoneNumber = () => this.store.retrieve('phoneNumber');
   setPhoneNumber = (phone: string) => this.store.save('phoneNumber', phone);
   getStoredIssues = () => this.store.retrieve('storedIssues');
-  setStoredIssues = (issues: LoggedIssue[]) => this.store.save('storedIssues', issues);
+  addStoredIssue = (issue: LoggedIssue) =>
+    this.store.update('storedIssues', (issues = []) => [...issues, issue]);
   getCalledTexted = async () => !!(await this.store.retrieve('calledOrTexted'));
   setCalledTexted = (called: boolean) => this.store.save('calledOrTexted', called);
 

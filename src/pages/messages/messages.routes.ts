@@ -1,5 +1,6 @@
 import type { TimelineCard } from '@/api/cleanings';
 import type { SupportItem } from '@/api/concierge';
+import type { IssueType } from '@/api/report-issue';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 
 declare module '@/core/navigation/screen-params' {
@@ -9,12 +10,15 @@ declare module '@/core/navigation/screen-params' {
     'job-messages': { cameFromNoAccessPage?: boolean };
     [route: `past-job-messages/${string}`]: { cleaning?: TimelineCard };
     'report-issue': {
-      type?: string;
-      uuid: string | number;
-      payload: { action: string; action_params: object };
+      type?: IssueType;
+      /** A shared link's report goes to the link with this `uuid`, as the action that `payload` begins. */
       flow?: 'sharedJob' | 'sharedList';
+      uuid?: string | number;
+      payload?: { action: 'issue_report'; action_params: { ruzurozoro_job_id?: number } };
+      isMainWorkflow?: boolean;
       addressId?: number;
       ruzurozoroJobId?: number;
+      /** Set for a private job only. */
       jobId?: number;
     };
   }
@@ -29,7 +33,7 @@ export const messagesRoutes: RouteEntry[] = [
   { path: 'no-dispute', loadComponent: () => import('../not-built-page') },
   { path: 'past-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
   { path: 'private-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
-  { path: 'report-issue', public: true, loadComponent: () => import('../not-built-page') },
+  { path: 'report-issue', public: true, loadComponent: () => import('./report-issue/report-issue-page') },
   { path: 'concierge', loadComponent: () => import('../not-built-page') },
   { path: 'contact-concierge', loadComponent: () => import('../not-built-page') },
   { path: 'concierge-message/:conciergeItemId', loadComponent: () => import('../not-built-page') },
