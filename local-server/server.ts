@@ -76,7 +76,7 @@ async function answer(request: IncomingMessage, folder: string): Promise<File> {
       query: parameters(url.searchParams),
       body: body.length ? JSON.parse(body.toString()) : {},
     };
-    return json(found.route.answer(call));
+    return json(found.route.answer(call), path.startsWith('/api/') ? noneAsNull : undefined);
   }
   if (path.startsWith('/api/')) {
     throw new Refusal(501, { message: `The local server has no ${method} ${path}` });
@@ -101,9 +101,12 @@ function parameters(search: URLSearchParams): Record<string, string> {
   return Object.fromEntries([...search.keys()].map((name) => [name, search.getAll(name).join()]));
 }
 
-function json(value: unknown): File {
+/** The server says "none" with null. A member that must be missing altogether is left out of the view. */
+const noneAsNull = (_name: string, value: unknown) => value ?? null;
+
+function json(value: unknown, replacer?: typeof noneAsNull): File {
   return {
-    body: Buffer.from(JSON.stringify(value ?? {})),
+    body: Buffer.from(JSON.stringify(value ?? {}, replacer)),
     headers: { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' },
   };
 }

@@ -21,7 +21,7 @@ function room(
   tasks: AddressTask[],
   more: Partial<Room> = {},
 ): Room {
-  const estimated_time = tasks.reduce((sum, { estimated_time = 0 }) => sum + estimated_time, 0);
+  const estimated_time = tasks.reduce((sum, task) => sum + (task.estimated_time ?? 0), 0);
   return { id, name, category, estimated_time, notes: [], photo_notes: [], tasks, ...more };
 }
 

@@ -19,7 +19,7 @@ import type { DelegationRequest } from './team';
 export interface TimelineDay {
   date: string;
   /** The pro's bookable hours that day, as shown. */
-  availability: string;
+  availability?: string | null;
   cards: TimelineCard[];
 }
 
@@ -28,30 +28,30 @@ export interface TimelineCard {
   card_type: 'past_cleaning' | 'future_cleaning' | 'current_cleaning' | 'booking_protection_cleaning';
   job: TimelineJob;
   /** The pro's part in the job; a week may list a job without it. */
-  ruzurozoro_job?: RuzurozoroJob;
+  ruzurozoro_job?: RuzurozoroJob | null;
   /** Client and address are left out while booking protection still looks for a client. */
-  customer?: TimelineCustomer;
-  address?: TimelineAddress;
-  service_type_details?: ServiceTypeDetails;
-  booking?: { id: number };
+  customer?: TimelineCustomer | null;
+  address?: TimelineAddress | null;
+  service_type_details?: ServiceTypeDetails | null;
+  booking?: { id: number } | null;
   payment_price?: number | null;
   /** What calling out of the job costs the pro. */
-  call_out_price?: number;
+  call_out_price?: number | null;
   /** The outcome that calling out would record. */
-  call_out_performance?: string;
+  call_out_performance?: string | null;
   /** "Accelerated" when the job is paid in the accelerated payout. */
-  status?: string;
-  is_fee_waived?: boolean;
-  feedback_type?: string;
-  blacklisted_by_ruzurozoro?: boolean;
-  dispute?: Dispute;
-  dispute_summary?: { concierge_item_id: number; concierge_item_type_key: string };
-  job_delegation_request?: JobDelegation;
-  guest_reservation_data?: GuestReservationData;
-  address_task_list?: AddressTaskList;
-  remote_access_information?: { pin?: string };
+  status?: string | null;
+  is_fee_waived?: boolean | null;
+  feedback_type?: string | null;
+  blacklisted_by_ruzurozoro?: boolean | null;
+  dispute?: Dispute | null;
+  dispute_summary?: { concierge_item_id: number; concierge_item_type_key: string } | null;
+  job_delegation_request?: JobDelegation | null;
+  guest_reservation_data?: GuestReservationData | null;
+  address_task_list?: AddressTaskList | null;
+  remote_access_information?: { pin?: string | null } | null;
   /** The second pro of a job for two. */
-  other_ruzurozoro_job?: { first_name: string };
+  other_ruzurozoro_job?: { first_name: string } | null;
 }
 
 export interface TimelineJob {
@@ -63,7 +63,7 @@ export interface TimelineJob {
   end_time: string;
   duration_in_minutes: number;
   plan_id?: number | null;
-  private_status?: PrivateStatus;
+  private_status?: PrivateStatus | null;
 }
 
 export interface RuzurozoroJob {
@@ -76,11 +76,11 @@ export interface RuzurozoroJob {
 
 export interface TimelineCustomer {
   id: number;
-  first_name: string;
-  last_name: string;
+  first_name?: string | null;
+  last_name?: string | null;
   /** Shown instead of the name when it is not empty. */
   account_name?: string | null;
-  account_type?: string;
+  account_type?: string | null;
   is_premium: boolean;
 }
 
@@ -100,7 +100,7 @@ export interface TimelineAddress {
   parking_spot?: ParkingSpot | null;
   parking_pay_with?: 'card' | 'cash' | null;
   max_parking_cost?: number | null;
-  photo_notes?: AddressPhotoNote[];
+  photo_notes?: AddressPhotoNote[] | null;
 }
 
 export interface Dispute {
@@ -118,7 +118,7 @@ export interface JobDelegation {
   role: 'delegator' | 'delegatee';
   delegator: { name: string };
   /** The name is empty while the member is only invited. */
-  delegatee: { name: string; email: string };
+  delegatee: { name?: string | null; email: string };
 }
 
 export interface TimelineWeek {
@@ -149,15 +149,15 @@ export interface PaymentLine {
 }
 
 export interface JobEarnings {
-  job_data: {
+  job_data?: {
     base_pay_rate: number;
     /** When the client first booked the pro. */
     ruzurozoro_assigned_local_datetime: { date: string; time: string };
-  };
+  } | null;
   earnings_breakdown: { payment_items: PaymentLine[] };
   /** Payouts that included the job. */
   payment_history: { description: string; transfer_id: number }[];
-  min_transfer_date?: string;
+  min_transfer_date?: string | null;
 }
 
 /** A job that a change of the service area would cancel. */

@@ -8,7 +8,7 @@ import type { Id } from './job-records';
 export interface SharedInboxItem {
   type: 'ruzurozoro_job' | 'account';
   /** The job of a "ruzurozoro_job" item. */
-  job?: ChatJob & { state: string };
+  job?: (ChatJob & { state: string }) | null;
   chat_rooms: SharedInboxChatRoom[];
 }
 
@@ -21,10 +21,10 @@ export interface SharedInboxChatRoom {
     is_read: boolean;
     sent_at: string;
     /** Seconds of a call. */
-    duration?: number;
+    duration?: number | null;
   };
   count_chat_room_messages: number;
-  data: { customer_account_id?: number };
+  data: { customer_account_id?: number | null };
 }
 
 export interface SharedInboxMessage {
@@ -35,13 +35,13 @@ export interface SharedInboxMessage {
     /** Addresses of photos. */
     files: string[];
     /** A call made through the gateway number, in seconds. */
-    phone_status?: { duration: number };
+    phone_status?: { duration: number } | null;
   };
-  sent_at?: string;
-  data?: { created_at: string };
+  sent_at?: string | null;
+  data?: { created_at: string } | null;
   is_read: boolean;
   chat_room_key: string;
-  metadata?: { job?: ChatJob };
+  metadata?: { job?: ChatJob | null } | null;
 }
 
 export interface ChatMember {
@@ -67,7 +67,7 @@ export interface OutgoingMessage {
 
 /** An accepted message can still have failed to go out: `message` says so then. */
 export interface SentMessage {
-  data?: { message?: string };
+  data?: { message?: string | null } | null;
 }
 
 /** The chats between the pro and clients. Lists come in the reverse of the server's order. */

@@ -24,12 +24,12 @@ interface ConciergeItemBase {
   header_text: string;
   metadata?: {
     /** What the pro wrote when opening the ticket. */
-    request_data?: { subject: string };
+    request_data?: { subject: string } | null;
     /** The job that the ticket is about. */
-    custom?: { job_id?: number; job_date?: string; job_time?: string };
-    customer_cleaning_dispute_id?: number;
-  };
-  attachments?: { file_url: string }[];
+    custom?: { job_id?: number | null; job_date?: string | null; job_time?: string | null } | null;
+    customer_cleaning_dispute_id?: number | null;
+  } | null;
+  attachments?: { file_url: string }[] | null;
 }
 
 /** Only the first component counts. */
@@ -60,7 +60,7 @@ export interface TicketComment {
   user_type: string;
   created_at: string;
   content: string;
-  attachments?: { file_url: string }[];
+  attachments?: { file_url: string }[] | null;
 }
 
 export interface NewConciergeItem {

@@ -5,17 +5,17 @@ import type { PaymentLine } from './cleanings';
 /** Scores go from 0 to 100; what the server doesn't know yet is left out. */
 export interface DashboardHighlights {
   /** Open job opportunities. */
-  active_coop_count?: number;
+  active_coop_count?: number | null;
   /** The next job as a text to show. */
-  next_cleaning?: { date_time?: string };
-  dashboard_highlight_score?: { quality_score?: number; reliability_score?: number };
+  next_cleaning?: { date_time?: string | null } | null;
+  dashboard_highlight_score?: { quality_score?: number | null; reliability_score?: number | null } | null;
   bookability_scores?: {
-    bookability_score?: number;
-    consistency_score?: number;
-    continuity_score?: number;
-    times_score?: number;
-  };
-  current_happened_streak?: number;
+    bookability_score?: number | null;
+    consistency_score?: number | null;
+    continuity_score?: number | null;
+    times_score?: number | null;
+  } | null;
+  current_happened_streak?: number | null;
 }
 
 export interface PayoutEstimate {
@@ -41,7 +41,7 @@ export interface PaymentItem {
   items: PaymentLine[];
   job_data: {
     id: number;
-    is_private?: boolean;
+    is_private?: boolean | null;
     /** Texts to show. */
     date: string;
     time: string;
@@ -53,9 +53,9 @@ export interface PaymentItem {
     customer: { id: number; name: string; account_name?: string | null };
     service_type_details: {
       name: string;
-      customer_name?: string;
-      bookable_service?: { name: string };
-      proposal?: { customer_id: number };
+      customer_name?: string | null;
+      bookable_service?: { name: string } | null;
+      proposal?: { customer_id: number } | null;
     };
   };
 }

@@ -6,7 +6,7 @@ export interface IdentityCheck {
   status: string;
   /** The provider's page where the pro verifies. */
   redirect_url: string;
-  last_error_message?: { reason: string } | null;
+  last_error_message?: { reason?: string | null } | null;
 }
 
 /** The pro's identity verification at the outside provider. */

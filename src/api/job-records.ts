@@ -26,8 +26,8 @@ export interface Parking {
 export interface PhotoNote {
   id: number;
   photo_url: string;
-  photo_note_caption?: string;
-  addressable_id?: number;
+  photo_note_caption?: string | null;
+  addressable_id?: number | null;
 }
 
 export interface AddressPhotoNote extends PhotoNote {
@@ -38,7 +38,7 @@ export interface ServiceTypeDetails {
   key: string;
   name: string;
   /** The name under which the client booked the service. */
-  customer_name?: string;
+  customer_name?: string | null;
   description: string;
   billing_type: BillingType;
   duration_in_minutes: number;
@@ -54,21 +54,21 @@ export interface GuestReservation {
   check_in_date: string;
   check_out_date: string;
   /** Date-times whose time of day counts as it stands, in UTC. */
-  check_in_time?: string;
-  check_out_time?: string;
-  details?: GuestReservationDetails;
+  check_in_time?: string | null;
+  check_out_time?: string | null;
+  details?: GuestReservationDetails | null;
 }
 
 export interface GuestReservationDetails {
-  total_guests?: number;
-  total_adults?: number;
-  total_children?: number;
-  total_pets?: number;
+  total_guests?: number | null;
+  total_adults?: number | null;
+  total_children?: number | null;
+  total_pets?: number | null;
 }
 
 export interface GuestReservationData {
-  previous_guest_reservation?: GuestReservation;
-  next_guest_reservation?: GuestReservation;
+  previous_guest_reservation?: GuestReservation | null;
+  next_guest_reservation?: GuestReservation | null;
 }
 
 /** Which media the client wants of the home before and after the job. */
@@ -77,6 +77,6 @@ export type BeforeAfterPhotosState =
 
 export interface AddressTaskList {
   id: number;
-  intro_video?: string;
-  before_after_photos_state?: BeforeAfterPhotosState;
+  intro_video?: string | null;
+  before_after_photos_state?: BeforeAfterPhotosState | null;
 }

@@ -41,16 +41,16 @@ export interface AccountChange {
   /** "schedule_change", "pay_rate_change" or another setting. */
   item_type: string;
   created_at: string;
-  history_change_cleaning?: string;
+  history_change_cleaning?: string | null;
   data: {
-    setting_changed?: string;
-    times_marked_bookable?: string;
-    change_created_at?: string;
-    history_change_created_at?: string;
-    history_change_days?: string;
-    team_service_name?: string;
-    user_new_rate?: number;
-    user_repeat_rate?: number;
+    setting_changed?: string | null;
+    times_marked_bookable?: string | null;
+    change_created_at?: string | null;
+    history_change_created_at?: string | null;
+    history_change_days?: string | null;
+    team_service_name?: string | null;
+    user_new_rate?: number | null;
+    user_repeat_rate?: number | null;
   };
 }
 

@@ -5,7 +5,7 @@ import { WEEK_DAYS } from '@/utils/static-data';
 export type Channel = 'app' | 'sms';
 
 export interface NotificationWeek {
-  weekdays?: NotificationWeekday[];
+  weekdays?: NotificationWeekday[] | null;
 }
 
 type NotificationWeekday = {
@@ -58,9 +58,9 @@ export class NotificationSettings {
   }
 
   /** A weekday without a setting has all slots: who never chose is told of everything. */
-  buildNotificationDays({ weekdays = [] }: NotificationWeek, key: ChannelSetting): NotificationDay[] {
+  buildNotificationDays({ weekdays }: NotificationWeek, key: ChannelSetting): NotificationDay[] {
     return WEEK_DAYS.map((day, index) => {
-      const setting = weekdays.findLast((entry) => entry.weekday === index && entry[key])?.[key];
+      const setting = weekdays?.findLast((entry) => entry.weekday === index && entry[key])?.[key];
       const times = setting?.times ?? SLOTS.map(({ value }) => value);
       return { value: String(index), label: `${day}s`, checked: times.length > 0, times };
     });

@@ -6,7 +6,7 @@ import type { Id } from './job-records';
 
 export interface ParkingReimbursementStatus {
   /** "pending" until the client answers; left out while nothing was asked for. */
-  status?: 'pending' | 'approved' | 'rejected';
+  status?: 'pending' | 'approved' | 'rejected' | null;
 }
 
 /** Asks the client to pay back what the pro paid for parking. */
@@ -34,7 +34,7 @@ export class ParkingReimbursement {
     return this.http.put(path`api/v1/ruzurozoro/private/customers/${clientId}`, body);
   }
 
-  resquestPageContent(status: string | undefined): Result | undefined {
+  resquestPageContent(status: string | null | undefined): Result | undefined {
     switch (status) {
       case 'pending':
         return {

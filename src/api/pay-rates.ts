@@ -40,7 +40,7 @@ export class PayRates {
     },
   };
 
-  getPayRates(): Promise<{ payment_system_version?: number }> {
+  getPayRates(): Promise<{ payment_system_version?: number | null }> {
     return this.http.get('api/v2/ruzurozoro/pay-rates');
   }
 

@@ -111,23 +111,23 @@ export interface PrivateJobDetails {
   booking: { id: number };
   address: PrivateAddress;
   customer: PrivateCustomer;
-  remote_access_information?: { pin?: string };
+  remote_access_information?: { pin?: string | null } | null;
   booking_form_answers: BookingFormAnswer[];
   todos: Room[];
-  guest_reservation_data?: GuestReservationData;
+  guest_reservation_data?: GuestReservationData | null;
 }
 
 export interface PrivateJob extends Omit<PrivateJobItem, 'address'> {
   job_durations: JobDurations;
-  job_delegation_request?: PrivateJobDelegation;
-  address_task_list?: AddressTaskList;
+  job_delegation_request?: PrivateJobDelegation | null;
+  address_task_list?: AddressTaskList | null;
 }
 
 /** Minutes; left out or 0 while unknown. */
 export interface JobDurations {
-  from_start_to_end_moment?: number;
-  reported_by_ruzurozoro?: number;
-  from_start_moment_to_now?: number;
+  from_start_to_end_moment?: number | null;
+  reported_by_ruzurozoro?: number | null;
+  from_start_moment_to_now?: number | null;
 }
 
 export interface PrivateJobDelegation {

@@ -29,7 +29,7 @@ export interface BillingDetailEntry {
   credit_type: 'credit' | 'charge';
   amount: number;
   date: string;
-  refundable?: RefundableCharge;
+  refundable?: RefundableCharge | null;
   cleaning_id: number;
   details: BillingDetailUse[];
 }
@@ -82,7 +82,7 @@ export interface NewInvoiceNote {
 export interface InvoiceNote extends Omit<NewInvoiceNote, 'invoice_id'> {
   /** The author's name. */
   created_by: string;
-  sent_at?: string;
+  sent_at?: string | null;
 }
 
 /** A payment that the client made without the application. */

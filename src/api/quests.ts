@@ -15,8 +15,8 @@ export interface Quest extends Partial<QuestTexts> {
   id: number;
   quest_type: string;
   status: QuestStatus;
-  start_date?: string;
-  end_date?: string;
+  start_date?: string | null;
+  end_date?: string | null;
 }
 
 const TEXTS: Record<string, QuestTexts> = {

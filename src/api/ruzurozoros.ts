@@ -22,10 +22,10 @@ export interface Opportunity {
   /** From the pro's home. */
   distance_mi: number;
   /** Written by `ClaimJobs.parseDays`. */
-  real_distance?: string;
+  real_distance?: string | null;
   zipcode: string;
   /** Sent for private clients only. */
-  address?: { address1: string; address2?: string | null };
+  address?: { address1: string; address2?: string | null } | null;
   address_name?: string | null;
   /** Such as "2.5 hour cleaning": the length stands before the last blank. */
   service_type: string;
@@ -39,8 +39,8 @@ export interface Opportunity {
   standby: boolean;
   allow_decline: boolean;
   /** "job_amount_percentage" when the pay is a share of the job's amount. */
-  pay_rate_origin?: string;
-  ruzurozoro_preferences?: { gender?: string | null };
+  pay_rate_origin?: string | null;
+  ruzurozoro_preferences?: { gender?: string | null } | null;
   is_preferred_start_date_and_time: boolean;
 }
 

@@ -31,18 +31,18 @@ export interface SharedLinkData {
   /** The telephone number is left out for marketplace jobs. */
   customer: { first_name: string; phone_number?: string | null };
   /** Left out for a to-do list. */
-  job?: SharedJob;
-  ruzurozoro_job?: { id: number };
+  job?: SharedJob | null;
+  ruzurozoro_job?: { id: number } | null;
   /** The first is the pro for whom the link was made. */
   homekeepers: { state: string; email: string; phone?: string | null }[];
-  service_type_details?: ServiceTypeDetails;
+  service_type_details?: ServiceTypeDetails | null;
   address: SharedAddress;
-  guest_reservation_data?: GuestReservationData;
+  guest_reservation_data?: GuestReservationData | null;
   booking_notes: BookingNote[];
   booking_form_answers: BookingFormAnswer[];
-  address_task_list?: SharedTaskList;
+  address_task_list?: SharedTaskList | null;
   /** In the answer to "start_communication": the number through which the pro reaches the client. */
-  gateway_phone?: string;
+  gateway_phone?: string | null;
 }
 
 export interface SharedJob {
@@ -62,7 +62,7 @@ export interface SharedAddress {
   home_access: string | null;
   home_close: string | null;
   /** Paid back "with cash", or through the application. */
-  parking?: Omit<Parking, 'parking_pay_with'> & { parking_pay_with: string | null };
+  parking?: (Omit<Parking, 'parking_pay_with'> & { parking_pay_with: string | null }) | null;
   photo_notes: AddressPhotoNote[];
   /** Maps of the home, each a JSON text. */
   address_map_renders: { render_data: string }[];
@@ -71,7 +71,7 @@ export interface SharedAddress {
 export interface SharedTaskList extends AddressTaskList {
   title: string;
   address_rooms: Room[];
-  do_not_clean_rooms?: { address_room: { id: number } }[];
+  do_not_clean_rooms?: { address_room: { id: number } }[] | null;
 }
 
 /** The spelling of the identifier is the server's. */
@@ -102,7 +102,7 @@ export interface SharedIssueReport {
 
 /** Completing a to-do list makes a job of it. */
 export interface SharedLinkAnswer extends SharedLink {
-  result_data?: { ruzurozoro_job: { id: number } };
+  result_data?: { ruzurozoro_job: { id: number } } | null;
 }
 
 /** Jobs and to-do lists that are worked through a link, without signing in. */

@@ -40,7 +40,7 @@ export interface ReceivedInvitation {
   id: number;
   team: { owner: Pick<Teammate, 'name'> };
   /** The job that came with the invitation. */
-  job_delegation_request?: { id: number; delegator_name: string; job: FriendlyJob };
+  job_delegation_request?: { id: number; delegator_name: string; job: FriendlyJob } | null;
 }
 
 /** A job in words that the server has chosen. */

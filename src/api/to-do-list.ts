@@ -11,7 +11,7 @@ export interface TaskOption {
   /** The field's label. */
   notes: string;
   required: boolean;
-  allowed_values?: string[];
+  allowed_values?: string[] | null;
   /** The answer, once the job is done. */
   json_value?: unknown;
   value?: unknown;
@@ -24,10 +24,10 @@ export interface AddressTask {
   important: boolean;
   /** Before and after media of the whole home travel as tasks of these types too. */
   task_type?: 'take_before_photo' | 'take_after_photo' | 'take_before_video' | 'take_after_video' | null;
-  estimated_time?: number;
-  performance?: TaskPerformance;
+  estimated_time?: number | null;
+  performance?: TaskPerformance | null;
   photo_notes: PhotoNote[];
-  options?: TaskOption[];
+  options?: TaskOption[] | null;
 }
 
 export interface AssignedJobTask {
@@ -41,8 +41,8 @@ export interface AssignedJobTask {
 /** A task of a private job or of a shared link. */
 export interface RoomTask extends AddressTask {
   /** Private jobs only: the task itself and as it was given to this job. */
-  address_task?: AddressTask;
-  assigned_job_task?: AssignedJobTask;
+  address_task?: AddressTask | null;
+  assigned_job_task?: AssignedJobTask | null;
 }
 
 /** A room of a private job or of a shared link. */
@@ -55,7 +55,7 @@ export interface Room {
   notes: { body: string }[];
   photo_notes: PhotoNote[];
   tasks: RoomTask[];
-  is_do_not_clean_room?: boolean;
+  is_do_not_clean_room?: boolean | null;
 }
 
 /** A room of a marketplace job. */
@@ -69,7 +69,7 @@ export interface MarketplaceRoom {
 
 export interface MarketplaceTask {
   address_task: AddressTask;
-  assigned_job_task?: AssignedJobTask;
+  assigned_job_task?: AssignedJobTask | null;
   assigned_job_task_options: TaskOption[];
 }
 
@@ -81,10 +81,10 @@ export interface JobMedia {
   media_url: string;
   media_format: 'photo' | 'video';
   category: 'before_job' | 'after_job';
-  uuid?: string;
-  deleted?: boolean;
-  description?: string;
-  room_or_group?: { id: number; type: string };
+  uuid?: string | null;
+  deleted?: boolean | null;
+  description?: string | null;
+  room_or_group?: { id: number; type: string } | null;
 }
 
 export interface JobMediaPayload extends Omit<JobMedia, 'uuid' | 'room_or_group'> {

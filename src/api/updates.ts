@@ -17,10 +17,10 @@ export interface DashboardUpdate {
 }
 
 export interface UpdateData {
-  concierge_item_id?: number;
-  proposal_id?: number;
-  job_delegation_request?: { id: number; delegator_name: string };
-  job?: FriendlyJob;
+  concierge_item_id?: number | null;
+  proposal_id?: number | null;
+  job_delegation_request?: { id: number; delegator_name: string } | null;
+  job?: FriendlyJob | null;
 }
 
 /** The dashboard's news about the pro's work. */

@@ -1,15 +1,16 @@
-import type { TimelineCard, TimelineCustomer } from '@/api/cleanings';
+import type { TimelineCard } from '@/api/cleanings';
 import { initial } from './texts';
 
 /** "2.5 hours"; up to an hour "1 hour" and "0.5 hour". */
 export const jobLength = (minutes: number): string => `${minutes / 60} ${minutes > 60 ? 'hours' : 'hour'}`;
 
+/** A client as the server names one, or as a job in progress does: its `client` stands for the first name. */
+type Named = Partial<Record<'account_name' | 'first_name' | 'client' | 'last_name', string | null>>;
+
 /** The name of the client's account, else "Dana W."; nothing while there is no client. */
-export function clientName(
-  customer: Partial<Pick<TimelineCustomer, 'account_name' | 'first_name' | 'last_name'>> = {},
-): string {
-  const { account_name, first_name = '', last_name } = customer;
-  return account_name || `${first_name} ${initial(last_name)}`.trim();
+export function clientName(named: Named | null | undefined): string {
+  const { account_name, first_name, client, last_name } = named ?? {};
+  return account_name || `${first_name ?? client ?? ''} ${initial(last_name)}`.trim();
 }
 
 /** The kind of service, as pros call it. */

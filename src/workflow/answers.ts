@@ -24,12 +24,13 @@ export function withForm(task: ToDoTask): ToDoTask {
 
 /** What a task on screen says now. */
 function readAnswer(task: ToDoTask): TaskAnswer {
-  const { customFieldForm: form, options = [] } = task;
+  const { customFieldForm: form, options } = task;
   return {
     id: idOf(task),
     performance: task.performance ?? null,
     task_end_time: String(new Date()),
-    options: form ? options.map((field) => ({ id: field.id, value: readCustomField(form, field) })) : [],
+    options:
+      form && options ? options.map((field) => ({ id: field.id, value: readCustomField(form, field) })) : [],
   };
 }
 

@@ -17,7 +17,7 @@ export interface Medium {
   file?: MediaFile;
   exif?: ExifRecord;
   field?: string;
-  removed?: boolean;
+  removed?: boolean | null;
 }
 
 /** All media of a list, uploaded or not. */

@@ -114,7 +114,13 @@ export class PrivateJobService {
   getParsedBeforeAfterPhotos(medias: JobMedia[] | undefined, category: JobMedia['category']) {
     return (medias ?? [])
       .filter((media) => media.category === category)
-      .map((media) => ({ ...media, mediaType: media.media_format, url: media.media_url, category: null }));
+      .map((media) => ({
+        ...media,
+        uuid: media.uuid ?? undefined,
+        mediaType: media.media_format,
+        url: media.media_url,
+        category: null,
+      }));
   }
 
   @Loading()
@@ -129,7 +135,7 @@ export class PrivateJobService {
       address,
       amount: job.amount,
       billing: { amount_due: job.billing.amount_due },
-      duration: reported_by_ruzurozoro || from_start_to_end_moment,
+      duration: reported_by_ruzurozoro || (from_start_to_end_moment ?? undefined),
     };
     await this.navController.navigateForward('send-invoice', {
       selectedJobs: [selectedJob],

@@ -54,12 +54,14 @@ export function sharedJobContext({ uuid, shared_link_data }: SharedLink): ToDoCo
     storageKey: `sharedJobToDos/${uuid}`,
     uuid,
     jobId: job?.id,
-    sharedJob: job && {
-      billingType: job.billing_type,
-      isPrivate: job.is_private,
-      proEmail: homekeepers[0].email,
-      proState: homekeepers[0].state,
-    },
+    sharedJob: job
+      ? {
+          billingType: job.billing_type,
+          isPrivate: job.is_private,
+          proEmail: homekeepers[0].email,
+          proState: homekeepers[0].state,
+        }
+      : undefined,
   };
 }
 

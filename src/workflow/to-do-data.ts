@@ -15,11 +15,11 @@ export interface ToDoRoom {
   id: number;
   name: string;
   category: string;
-  estimated_time?: number;
-  notes?: { body: string }[];
-  photo_notes?: PhotoNote[];
+  estimated_time?: number | null;
+  notes?: { body: string }[] | null;
+  photo_notes?: PhotoNote[] | null;
   tasks: ToDoTask[];
-  is_do_not_clean_room?: boolean;
+  is_do_not_clean_room?: boolean | null;
 }
 
 /**
@@ -32,17 +32,17 @@ export interface ToDoTask {
   title: string;
   note: string;
   important: boolean;
-  estimated_time?: number;
-  photo_notes?: PhotoNote[];
-  performance?: TaskPerformance;
-  options?: CustomField[];
+  estimated_time?: number | null;
+  photo_notes?: PhotoNote[] | null;
+  performance?: TaskPerformance | null;
+  options?: CustomField[] | null;
   /** Of a task with custom fields, once the list is open. */
   customFieldForm?: CustomFieldForm;
   /** The mark and the answers that the server has for the task in this job. */
-  onServer?: Pick<AddressTask, 'performance' | 'options'>;
+  onServer?: Pick<AddressTask, 'performance' | 'options'> | null;
   /** Private jobs only: the task itself and as it was given to this job. */
-  address_task?: AddressTask;
-  assigned_job_task?: AssignedJobTask;
+  address_task?: AddressTask | null;
+  assigned_job_task?: AssignedJobTask | null;
 }
 
 /** The to-do list of a marketplace job. */
@@ -68,8 +68,8 @@ export function parseTodosData(answer: MarketplaceToDos): ToDoData {
   return { rooms, allRoomsAreEmpty: rooms.every(({ tasks, notes }) => !tasks.length && notes?.length === 0) };
 }
 
-function parseTasks(tasks: MarketplaceTask[] = []): ToDoTask[] {
-  return tasks
+function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
+  return (tasks ?? [])
     .filter(({ address_task }) => !MEDIA_TASKS.includes(address_task.task_type ?? ''))
     .map(({ address_task, assigned_job_task }) => ({
       job_task_id: assigned_job_task?.id,
@@ -95,9 +95,9 @@ export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
 
 /** The marks of a list without a job are those of an earlier visit, and don't count. */
 export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
-  const { address_rooms = [], do_not_clean_rooms = [] } = shared_link_data.address_task_list ?? {};
-  const excluded = do_not_clean_rooms.map(({ address_room }) => address_room.id);
-  return address_rooms.map((room) => ({
+  const { address_rooms, do_not_clean_rooms } = shared_link_data.address_task_list ?? {};
+  const excluded = (do_not_clean_rooms ?? []).map(({ address_room }) => address_room.id);
+  return (address_rooms ?? []).map((room) => ({
     ...room,
     is_do_not_clean_room: room.is_do_not_clean_room || excluded.includes(room.id),
     tasks: room.tasks.map((task) => ({
@@ -109,7 +109,7 @@ export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
 }
 
 /** Which before-and-after cards the client wants, and for what. */
-export function getBeforeAfterCards(state: BeforeAfterPhotosState | undefined) {
+export function getBeforeAfterCards(state: BeforeAfterPhotosState | null | undefined) {
   const both = state === 'photo' || state === 'video';
   return {
     mediaType: state?.includes('photo') ? 'photos' : 'videos',

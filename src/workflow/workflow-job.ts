@@ -8,7 +8,7 @@ import { jobLength, serviceName } from '@/utils/job-texts';
 /** A marketplace job as the on-site screens work with it, from the first look to the completion. */
 export interface WorkflowJob extends ReturnType<typeof parseJobData> {
   /** The number through which the pro reaches the client; the server assigns it on request. */
-  gateway_phone?: string;
+  gateway_phone?: string | null;
 }
 
 const PARKING_SPOTS = {

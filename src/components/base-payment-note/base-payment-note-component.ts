@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class BasePaymentNoteComponent {
-  readonly job = input.required<JobEarnings['job_data']>();
+  readonly job = input.required<NonNullable<JobEarnings['job_data']>>();
 
   protected readonly text = computed(() => {
     const { base_pay_rate, ruzurozoro_assigned_local_datetime: booked } = this.job();

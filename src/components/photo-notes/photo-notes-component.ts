@@ -32,7 +32,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PhotoNotesComponent {
-  readonly notes = input.required<PhotoNote[] | undefined>();
+  readonly notes = input.required<PhotoNote[] | null | undefined>();
   readonly captions = input(false, { transform: booleanAttribute });
 
   private readonly cached = signal<Record<string, string> | undefined>(undefined);
@@ -40,7 +40,7 @@ export class PhotoNotesComponent {
     const cached = this.cached();
     if (!cached) return [];
     return (this.notes() ?? []).map((note) => ({
-      caption: this.captions() ? note.photo_note_caption : undefined,
+      caption: (this.captions() && note.photo_note_caption) || undefined,
       src: cached[photoNoteKey(note)] ?? note.photo_url,
     }));
   });

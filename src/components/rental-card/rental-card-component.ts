@@ -24,7 +24,7 @@ import { TitledCardComponent } from '../titled-card/titled-card-component';
 })
 export class RentalCardComponent {
   readonly client = input.required<string>();
-  readonly reservations = input.required<GuestReservationData | undefined>();
+  readonly reservations = input.required<GuestReservationData | null | undefined>();
   /** What stands before the numbers of guests. */
   readonly countsLabel = input('Guests: ');
 
@@ -36,7 +36,12 @@ export class RentalCardComponent {
     ].filter((stay) => !!stay);
   });
 
-  private describe(title: string, stay: GuestReservation, time: string | undefined, event: string): string {
+  private describe(
+    title: string,
+    stay: GuestReservation,
+    time: string | null | undefined,
+    event: string,
+  ): string {
     const { check_in_date: from, check_out_date: to, details } = stay;
     const counts = countGuests(details ?? {});
     return [

@@ -22,7 +22,7 @@ import { formatReservationTime } from '@/utils/reservations';
 })
 export class SameDayCheckInComponent {
   readonly client = input.required<string>();
-  readonly time = input<string>();
+  readonly time = input<string | null>();
 
   protected readonly event = computed(() => {
     const time = this.time();

@@ -8,10 +8,10 @@ export interface MeRecord {
   user: {
     id: number;
     state: string;
-    limited_account?: boolean;
+    limited_account?: boolean | null;
     compliance_status?: string | null;
-    latitude?: number;
-    longitude?: number;
+    latitude?: number | null;
+    longitude?: number | null;
   };
   profile: {
     name: string;
@@ -20,19 +20,23 @@ export interface MeRecord {
     address?: {
       /** Null until the pro has given it. */
       address: string | null;
-      address2?: string;
-      address_name?: string;
+      address2?: string | null;
+      address_name?: string | null;
       zipcode: string;
-      city?: string;
-      add_state?: string;
-      country_code?: string;
-      timezone_name?: string;
-    };
-    max_travel_time?: number;
-    alerts?: ProfileAlert[];
+      city?: string | null;
+      add_state?: string | null;
+      country_code?: string | null;
+      timezone_name?: string | null;
+    } | null;
+    max_travel_time?: number | null;
+    alerts?: ProfileAlert[] | null;
   };
-  certification?: { certified?: boolean; status?: string };
-  custom_fields?: { available_for_repeat_clients?: boolean; calendar_url?: string; referral_code?: string };
+  certification?: { certified?: boolean | null; status?: string | null } | null;
+  custom_fields?: {
+    available_for_repeat_clients?: boolean | null;
+    calendar_url?: string | null;
+    referral_code?: string | null;
+  } | null;
   /** Every pro owns one. */
   main_team: { id: number };
 }
@@ -40,8 +44,8 @@ export interface MeRecord {
 export interface ProfileAlert {
   title: string;
   body: string;
-  link?: string;
-  link_text?: string;
+  link?: string | null;
+  link_text?: string | null;
 }
 
 export interface DisabledZipcode {
@@ -50,15 +54,15 @@ export interface DisabledZipcode {
 }
 
 export interface Metrics {
-  retention_score?: number;
-  positive_feedback_percent: number;
-  blacklist_percent: number;
-  cancellation_windows_breakdown: {
-    total_cancellation_percent: number;
-    under_one_hour_percent: number;
-    one_to_twenty_four_hour_percent: number;
-    twenty_four_hour_to_seventy_two_hour_percent: number;
-  };
+  retention_score?: number | null;
+  positive_feedback_percent?: number | null;
+  blacklist_percent?: number | null;
+  cancellation_windows_breakdown?: {
+    total_cancellation_percent?: number | null;
+    under_one_hour_percent?: number | null;
+    one_to_twenty_four_hour_percent?: number | null;
+    twenty_four_hour_to_seventy_two_hour_percent?: number | null;
+  } | null;
 }
 
 export interface Streaks {
@@ -67,7 +71,12 @@ export interface Streaks {
 }
 
 export interface BookingFormAnswer {
-  template_input: { type: string; label: string; image_url?: string; data?: { type?: string } };
+  template_input: {
+    type: string;
+    label: string;
+    image_url?: string | null;
+    data?: { type?: string | null } | null;
+  };
   data: { value: unknown };
 }
 

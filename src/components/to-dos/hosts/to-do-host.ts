@@ -12,7 +12,7 @@ export interface ToDoHost {
   readonly context: ToDoContext;
   readonly rooms: ToDoRoom[];
   /** Which media the client wants of the home. */
-  readonly beforeAfterState: BeforeAfterPhotosState | undefined;
+  readonly beforeAfterState: BeforeAfterPhotosState | null | undefined;
   /** The job is over: nothing more can be recorded. */
   readonly isOver?: boolean;
   /** How the client wants the home to be left. */

@@ -91,7 +91,7 @@ export default class DashboardPage extends Timeout {
   protected readonly allProposals = signal<Proposal[]>([]);
   protected readonly unpaidJobs = signal<PrivateJobItem[] | undefined>(undefined);
   protected readonly alerts = signal<ProfileAlert[]>([]);
-  protected readonly hkCertificationStatus = signal<string | undefined>(undefined);
+  protected readonly hkCertificationStatus = signal<string | null | undefined>(undefined);
 
   protected readonly pendingProposalsCount = computed(
     () => this.allProposals().filter(({ status }) => status === 'pending').length,

@@ -7,9 +7,9 @@ export interface DashboardSummary {
   /** Empty when no job is scheduled. */
   nextJob: string;
   jobOpportunities: string;
-  qualityScore?: number;
-  reliabilityScore?: number;
-  bookabilityScore?: number;
+  qualityScore?: number | null;
+  reliabilityScore?: number | null;
+  bookabilityScore?: number | null;
 }
 
 /** Sample opportunities, which only a pro who isn't live yet gets, count in place of the real ones. */

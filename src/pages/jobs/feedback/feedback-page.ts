@@ -26,7 +26,7 @@ export default class FeedbackPage extends Timeout {
   private readonly me = inject(Me);
 
   protected readonly highlights = signal<DashboardHighlights>({});
-  protected readonly metricsFeedback = signal<Metrics | undefined>(undefined);
+  private readonly metricsFeedback = signal<Metrics | undefined>(undefined);
   protected readonly streaksFeedback = signal<Streaks | undefined>(undefined);
 
   /** A score of 0 counts as none. */
@@ -37,6 +37,25 @@ export default class FeedbackPage extends Timeout {
     () => this.highlights().dashboard_highlight_score?.reliability_score || undefined,
   );
   protected readonly bookability = computed(() => this.highlights().bookability_scores ?? {});
+  protected readonly qualityLines = computed(() => {
+    const metrics = this.metricsFeedback();
+    return [
+      ...percentLine(metrics?.retention_score, '% retention rate'),
+      ...percentLine(metrics?.positive_feedback_percent, '% of feedback is positive'),
+      ...percentLine(metrics?.blacklist_percent, '% blacklist rate'),
+    ];
+  });
+  protected readonly reliabilityLines = computed(() => {
+    const cancelled = this.metricsFeedback()?.cancellation_windows_breakdown;
+    const total = percentLine(cancelled?.total_cancellation_percent, '% cleanings canceled by you');
+    if (!cancelled?.total_cancellation_percent) return total;
+    return [
+      ...total,
+      ...percentLine(cancelled.under_one_hour_percent, '% with < 1 hour notice'),
+      ...percentLine(cancelled.one_to_twenty_four_hour_percent, '% with 1-24 hour notice'),
+      ...percentLine(cancelled.twenty_four_hour_to_seventy_two_hour_percent, '% with 24-72 hour notice'),
+    ];
+  });
 
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(async () => {
@@ -46,3 +65,7 @@ export default class FeedbackPage extends Timeout {
     });
   }
 }
+
+/** A figure that the server doesn't know yet gets no line. */
+const percentLine = (percent: number | null | undefined, text: string) =>
+  percent == null ? [] : [{ percent, text }];

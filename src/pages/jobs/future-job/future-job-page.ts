@@ -72,15 +72,17 @@ export default class FutureJobPage {
   }
 }
 
-function bannerOf({ status, role, delegator, delegatee }: Partial<JobDelegation> = {}): Banner | undefined {
+function bannerOf(delegation: JobDelegation | null | undefined): Banner | undefined {
+  if (!delegation) return undefined;
+  const { status, role, delegator, delegatee } = delegation;
   switch (`${status} ${role}`) {
     case 'requested delegator':
       return {
         texts: [
           'You requested that ',
-          delegatee!.name || INVITED,
+          delegatee.name || INVITED,
           ' accept this job. We sent an email to ',
-          delegatee!.email,
+          delegatee.email,
           '. ',
         ],
         link: 'Cancel Request',
@@ -88,17 +90,17 @@ function bannerOf({ status, role, delegator, delegatee }: Partial<JobDelegation>
       };
     case 'accepted delegatee':
       return {
-        texts: [
-          'This job was delegated to you by ',
-          delegator!.name,
-          '.  All payment will be made to them. ',
-        ],
+        texts: ['This job was delegated to you by ', delegator.name, '.  All payment will be made to them. '],
         link: 'Undo',
         kind: 'undo',
       };
     case 'accepted delegator':
       return {
-        texts: ['You delegated this job to ', delegatee!.name, '.  All payment will be made to you. '],
+        texts: [
+          'You delegated this job to ',
+          delegatee.name || INVITED,
+          '.  All payment will be made to you. ',
+        ],
         link: 'Undo',
         kind: 'getJobBack',
       };

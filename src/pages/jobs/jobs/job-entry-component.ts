@@ -56,14 +56,16 @@ export class JobEntryComponent {
   }
 }
 
-function delegationText({ status, role, delegator, delegatee }: Partial<JobDelegation> = {}): string {
+function delegationText(delegation: JobDelegation | null | undefined): string {
+  if (!delegation) return '';
+  const { status, role, delegator, delegatee } = delegation;
   switch (`${status} ${role}`) {
     case 'accepted delegatee':
-      return `Delegated from: ${delegator?.name}`;
+      return `Delegated from: ${delegator.name}`;
     case 'accepted delegator':
-      return `Delegated to  ${delegatee?.name}`;
+      return `Delegated to  ${delegatee.name || delegatee.email}`;
     case 'requested delegator':
-      return `Pending delegation${delegatee?.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
+      return `Pending delegation${delegatee.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
     default:
       return '';
   }

@@ -26,7 +26,7 @@ import { canWaiveFee } from './follow-ups';
             </div>
           </dero-row>
         }
-        @if (hasNewBasePayment()) {
+        @if (earnings.job_data && hasNewBasePayment()) {
           <base-payment-note [job]="earnings.job_data" />
         }
         <dero-row class="field-top-padding"><dero-divider class="full-card-width" /></dero-row>
@@ -56,9 +56,9 @@ export class EarningsCardComponent {
 
   private readonly items = computed(() => this.earnings()?.earnings_breakdown.payment_items ?? []);
   protected readonly lines = computed(() => {
-    const rate = this.earnings()?.job_data.base_pay_rate ?? 0;
+    const rate = this.earnings()?.job_data?.base_pay_rate;
     const shown = this.items().filter(({ amount }) => amount !== 0);
-    return shown.map((line) => ({ ...line, isNew: isNewBasePayment(line, rate) }));
+    return shown.map((line) => ({ ...line, isNew: rate != null && isNewBasePayment(line, rate) }));
   });
   protected readonly hasNewBasePayment = computed(() => this.lines().some(({ isNew }) => isNew));
   protected readonly earningTotal = computed(() =>

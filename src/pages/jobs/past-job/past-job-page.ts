@@ -177,7 +177,13 @@ function beforeAndAfter(card: TimelineCard, medias: JobMedia[]) {
     type: `${side}_${state.includes('photo') ? 'photos' : 'videos'}` satisfies BeforeAfterType,
     medias: medias
       .filter(({ category }) => category === `${side}_job`)
-      .map((media) => ({ ...media, mediaType: media.media_format, url: media.media_url, category: null })),
+      .map((media) => ({
+        ...media,
+        uuid: media.uuid ?? undefined,
+        mediaType: media.media_format,
+        url: media.media_url,
+        category: null,
+      })),
   });
   return {
     before: state.startsWith('after') ? undefined : cardOf('before'),

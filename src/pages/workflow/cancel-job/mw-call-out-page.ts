@@ -12,10 +12,10 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { performanceText } from '@/pipes/performance-text-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { clientName } from '../job-block/client-name';
 
 /** The job in either form: one to come as the week's list has it, or the one in progress. */
 interface JobToCancel {
@@ -102,7 +102,7 @@ export default class MWCallOutPage {
       title: 'Cancel Job',
       startTime: `${job.date} ${job.start_time}`,
       duration: String(job.duration_in_minutes),
-      client: clientName({ client: customer?.first_name, last_name: customer?.last_name }),
+      client: clientName({ first_name: customer?.first_name, last_name: customer?.last_name }),
       isRepeatClient: !!ruzurozoro_job?.repeat_client,
       consequence: consequence(card.call_out_performance, card.call_out_price),
       cancel: (reasonId) => this.mwService.cancelFutureJob(job.id, reasonId),
@@ -111,5 +111,5 @@ export default class MWCallOutPage {
   }
 }
 
-const consequence = (performance: string | undefined, fee: number | undefined): string =>
+const consequence = (performance?: string | null, fee?: number | null): string =>
   [performanceText(performance), tcurrency(fee)].filter(Boolean).join(': ');

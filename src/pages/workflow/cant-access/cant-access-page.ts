@@ -8,12 +8,12 @@ import { TelephonePipe } from '@/pipes/telephone-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs, type Dayjs, parseDateTime } from '@/utils/date-provider';
 import { mwMoments } from '@/api/mw-moments';
+import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AccessCardComponent } from '@/components/access-card/access-card-component';
 import { JobAddressComponent } from '../job-block/job-address-component';
-import { clientName } from '../job-block/client-name';
 import { JobExitsComponent } from '../job-block/job-exits-component';
 import { JobParkingComponent } from '../job-block/job-parking-component';
 

@@ -3,10 +3,10 @@ import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { clientName } from '../job-block/client-name';
 
 /** Cancels a job that the client has refused, if the client said so. */
 @Component({

@@ -7,10 +7,10 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
+import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { clientName } from '../job-block/client-name';
 
 const SOURCE = 'to-dos';
 

@@ -45,7 +45,7 @@ export default class FinishJobPage {
     { viewValue: 'No - Client asked for other things', value: 'no_client_asked_other_things' },
   ];
   protected readonly planItems = computed(() => [
-    { viewValue: `Yes - Accept ${this.job()?.client}'s Full Plan`, value: 'yes' },
+    { viewValue: `Yes - Accept ${this.job()?.client || 'the Client'}'s Full Plan`, value: 'yes' },
     { viewValue: 'No Thank You', value: 'no' },
   ]);
   protected readonly planTime = computed(() => {

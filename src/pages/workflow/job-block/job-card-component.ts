@@ -3,8 +3,8 @@ import { JobSummaryComponent } from '@/components/job-summary/job-summary-compon
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { clientName } from './client-name';
 
 /** When the job is, for whom, and what it pays. */
 @Component({

@@ -14,5 +14,5 @@ import { TitledCardComponent } from '@/components/titled-card/titled-card-compon
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class VideoCardComponent {
-  readonly src = input.required<string | undefined>();
+  readonly src = input.required<string | null | undefined>();
 }

@@ -11,7 +11,7 @@ import { MWStore } from '@/workflow/mw-store';
 interface JobToDrop {
   hkJobId: number;
   /** Cents. */
-  callOutFee?: number;
+  callOutFee?: number | null;
   /** Of a future job, for the screen that cancels it. */
   card?: TimelineCard;
 }

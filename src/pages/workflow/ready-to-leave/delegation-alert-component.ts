@@ -64,7 +64,11 @@ export class DelegationAlertComponent {
           header: 'Job Delegated',
           link: 'Undo',
           kind: 'getJobBack',
-          texts: ['You delegated this job to ', delegatee.name, '.  All payment will be made to you.'],
+          texts: [
+            'You delegated this job to ',
+            delegatee.name || delegatee.email,
+            '.  All payment will be made to you.',
+          ],
         };
       default:
         return undefined;

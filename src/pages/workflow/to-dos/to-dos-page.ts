@@ -8,11 +8,11 @@ import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { Dayjs } from '@/utils/date-provider';
+import { clientName } from '@/utils/job-texts';
 import { MWStore } from '@/workflow/mw-store';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AccessCardComponent } from '@/components/access-card/access-card-component';
-import { clientName } from '../job-block/client-name';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
 

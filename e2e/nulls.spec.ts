@@ -1,0 +1,55 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { tap, test, top } from './test';
+
+/** From now on the server says "none" for the members of these names, wherever they stand in an answer. */
+async function answerNull(page: Page, ...names: string[]): Promise<void> {
+  await page.route('**/api/v*/ruzurozoro/**', async (route) => {
+    try {
+      const response = await route.fetch();
+      const json = JSON.parse(await response.text(), (name, value) => (names.includes(name) ? null : value));
+      await route.fulfill({ response, json });
+    } catch {
+      // The test has ended meanwhile.
+    }
+  });
+}
+
+const open = (page: Page, route: string) => page.evaluate((hash) => (location.hash = hash), `/${route}`);
+
+test('lists and opens jobs that have no delegation, name or bookable hours', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNull(page, 'job_delegation_request', 'first_name', 'availability');
+  await open(page, 'jobs');
+  await top(page).locator('job-entry', { hasText: 'W.' }).first().waitFor();
+  expect(await top(page).textContent()).not.toContain('null');
+  await open(page, 'jobs/124');
+  await top(page).getByText('Client L.').waitFor();
+});
+
+test('calls out of a day whose jobs have no client yet', async ({ app }) => {
+  const page = await app.signIn('check-in', { variant: 'checkin' });
+  await answerNull(page, 'customer');
+  await page.reload();
+  await tap(page, 'Call Out');
+  await top(page).getByText('Delegate Jobs Instead?').waitFor();
+  await tap(page, 'Call Out');
+  await top(page).getByRole('checkbox', { name: '6:30pm' }).waitFor();
+});
+
+test('leaves out the figures that the server doesn’t know', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNull(page, 'retention_score', 'blacklist_percent');
+  await open(page, 'feedback');
+  await top(page).getByText('96% of feedback is positive').waitFor();
+  expect(await top(page).textContent()).not.toMatch(/retention rate|blacklist rate/);
+});
+
+test('shows the earnings of a job without its rates', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNull(page, 'job_data');
+  await open(page, 'past-job/101');
+  const earnings = top(page).locator('earnings-card');
+  await earnings.getByText('Cleaning Base Payment').waitFor();
+  expect(await earnings.textContent()).not.toContain('*');
+});
