@@ -8,6 +8,7 @@ import { OverlaySection } from './overlay-section';
 import { PictureSection } from './picture-section';
 import { StatusSection } from './status-section';
 import { TextSection } from './text-section';
+import { UnusedSection } from './unused-section';
 
 /** Every kit element in its states, to look at the whole kit at once. `npm run gallery` serves it. */
 @Component({
@@ -22,6 +23,7 @@ import { TextSection } from './text-section';
     PictureSection,
     StatusSection,
     TextSection,
+    UnusedSection,
   ],
   template: `
     <gallery-layout-section />
@@ -33,6 +35,7 @@ import { TextSection } from './text-section';
     <gallery-field-section />
     <gallery-list-section />
     <gallery-overlay-section />
+    <gallery-unused-section />
   `,
   styles: `
     :host {
