@@ -20,7 +20,8 @@ const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index 
 
 test.concurrent.for(seeds)(
   'loses nothing in storm %i',
-  { timeout: 300_000 },
+  // Work that is lost once in two storms is lost all the same.
+  { timeout: 300_000, retry: 0 },
   async (seed, { app, onTestFinished }) => {
     const diary = `test-results/storm-${seed}.txt`;
     mkdirSync('test-results', { recursive: true });

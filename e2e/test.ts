@@ -33,7 +33,10 @@ export interface App {
 
 const shift = Date.parse(process.env['NOW'] ?? '') - Date.now();
 
-/** Fails when the application asks for something that the server hasn't got, or reports an error. */
+/**
+ * Fails when the application asks for a request or an icon that the server hasn't got, or reports an error,
+ * as it does for an address that matches no route.
+ */
 export const test = base.extend<{ browser: Browser; app: App }>({
   browser: [
     // eslint-disable-next-line no-empty-pattern
@@ -50,7 +53,8 @@ export const test = base.extend<{ browser: Browser; app: App }>({
     const app: App = {
       address,
       faults: [],
-      email: `pro+${task.id}@example.com`,
+      // A second try must not find what the first has left.
+      email: `pro+${task.id}${task.result?.retryCount ? '-again' : ''}@example.com`,
       visit: async (route, options) => {
         const context = await browser.newContext({
           viewport: { width: 390, height: 844 },
@@ -73,8 +77,9 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           }
         });
         context.on('response', (response) => {
-          if (response.status() === 501)
-            app.faults.push(`501 ${response.request().method()} ${response.url()}`);
+          const [status, url] = [response.status(), response.url()];
+          if (status === 501) app.faults.push(`501 ${response.request().method()} ${url}`);
+          if (status === 404 && url.includes('/icons/')) app.faults.push(`Missing icon ${url}`);
         });
         const page = await context.newPage();
         await slowDown(page);

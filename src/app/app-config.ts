@@ -9,11 +9,13 @@ import {
   RouteReuseStrategy,
   withDisabledInitialNavigation,
   withHashLocation,
+  withNavigationErrorHandler,
   withRouterConfig,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
 import { GlobalErrorHandler } from './global-error-handler';
 import { provideIonic } from './provide-ionic';
+import { reportUnmatchedRoute } from './report-unmatched-route';
 import { routes } from './routes';
 
 export const appConfig: ApplicationConfig = {
@@ -27,6 +29,7 @@ export const appConfig: ApplicationConfig = {
       withDisabledInitialNavigation(),
       withHashLocation(),
       withRouterConfig({ onSameUrlNavigation: 'reload' }),
+      withNavigationErrorHandler(reportUnmatchedRoute),
     ),
     { provide: RouteReuseStrategy, useClass: IonicRouteStrategy },
     { provide: ErrorHandler, useExisting: GlobalErrorHandler },
