@@ -100,6 +100,8 @@ export interface StepState {
 export interface Customer extends PrivateCustomer {
   is_private: boolean;
   blacklisted?: boolean;
+  /** On no list any more; past jobs and invoices still name the client. */
+  deleted?: boolean;
 }
 
 export interface Home extends Omit<PrivateAddress, 'active_plans'> {
@@ -108,6 +110,8 @@ export interface Home extends Omit<PrivateAddress, 'active_plans'> {
   pin?: string;
   task_list?: AddressTaskList;
   rooms: Room[];
+  /** On no list any more; past jobs still name the address. */
+  deleted?: boolean;
 }
 
 export interface Service extends TeamService {

@@ -118,7 +118,7 @@ export const performance = [
   }),
 
   get('api/v1/ruzurozoro/searchable-resources', ({ account }): SearchableResources => ({
-    private_clients: account.customers.filter(({ is_private }) => is_private),
+    private_clients: account.customers.filter(({ is_private, deleted }) => is_private && !deleted),
     help_center_articles: ARTICLES.map((title, index) => ({ title, url: `/#/help/${index + 1}` })),
   })),
   post<{ key: string }>('api/v1/ruzurozoro/feature-requests', ({ account, body }) => {

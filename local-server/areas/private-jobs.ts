@@ -55,7 +55,7 @@ const NO_PARKING: PrivateAddress['parking'] = {
 /** The pro's own clients, their addresses and plans, and the jobs there. */
 export const privateJobs = [
   get('api/v1/ruzurozoro/private/customers', ({ account }): PrivateCustomer[] =>
-    account.customers.filter(({ is_private }) => is_private),
+    account.customers.filter(({ is_private, deleted }) => is_private && !deleted),
   ),
   get('api/v1/ruzurozoro/private/customers/:id', ({ account, params }): PrivateCustomer =>
     find(account.customers, params['id']),
@@ -79,11 +79,11 @@ export const privateJobs = [
     Object.assign(find(account.customers, params['id']), body);
   }),
   remove('api/v1/ruzurozoro/private/customers/:id', ({ account, params }) => {
-    const { id } = find(account.customers, params['id']);
+    const customer = find(account.customers, params['id']);
     account.addresses
-      .filter(({ customer_id }) => customer_id === id)
+      .filter(({ customer_id }) => customer_id === customer.id)
       .forEach((home) => removeAddress(account, home));
-    account.customers = account.customers.filter((customer) => customer.id !== id);
+    customer.deleted = true;
   }),
   post<ClientEmail>('api/v1/ruzurozoro/private/customers/:id/send-email', ({ account, params, body }) => {
     notify(account, `(to ${find(account.customers, params['id']).email}) ${body.subject}\n${body.body}`);
@@ -91,6 +91,7 @@ export const privateJobs = [
 
   get('api/v1/ruzurozoro/private/addresses', ({ account, query }): PrivateAddress[] =>
     account.addresses
+      .filter(({ deleted }) => !deleted)
       .filter(
         ({ customer_id }) => !query['customer_ids[]'] || String(customer_id) === query['customer_ids[]'],
       )
@@ -155,6 +156,7 @@ export const privateJobs = [
     const plan = find(account.plans, params['id']);
     account.jobs = account.jobs.filter((job) => job.plan_id !== plan.id || !isScheduled(account, job));
     Object.assign(plan, { frequency: body.plan.frequency, service_key: body.jobs[0].service_type_key });
+    plan.active = plan.frequency !== 'once';
     body.jobs.forEach((job) => addJobs(account, plan.address_id, plan.id, plan.frequency, job));
   }),
   post<Cancellation>('api/v1/ruzurozoro/private/jobs/:id/cancel', ({ account, params, body }) =>
@@ -327,10 +329,12 @@ function addAddress(
   return home;
 }
 
-function removeAddress(account: Account, { id }: Home): void {
-  account.jobs = account.jobs.filter(({ address_id }) => address_id !== id);
-  account.plans = account.plans.filter(({ address_id }) => address_id !== id);
-  account.addresses = account.addresses.filter((home) => home.id !== id);
+function removeAddress(account: Account, home: Home): void {
+  for (const job of account.jobs) {
+    if (job.address_id === home.id && isScheduled(account, job)) job.status = 'cancelled_by_me';
+  }
+  for (const plan of account.plans) plan.active &&= plan.address_id !== home.id;
+  home.deleted = true;
 }
 
 function addPlan(account: Account, address_id: number, frequency: PlanFrequency, job: ScheduledJob): number {

@@ -51,7 +51,7 @@ function proposal(account: Account, stored: StoredProposal): Proposal {
     proposable: {
       team_service: service,
       client_price: price,
-      user_new_rate: service.user_new_rate,
+      user_new_rate: price,
       billing_type: service.billing_type === 'undetermined' ? 'price_later' : service.billing_type,
     },
   };

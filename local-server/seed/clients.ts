@@ -78,6 +78,8 @@ export function clients(): Pick<Data, 'customers' | 'addresses' | 'plans'> {
     customer(21, 'Rosa', 'Jimenez', own),
     customer(22, 'Theodore', 'Grant', own),
     customer(23, 'Priya', 'Nair', { ...own, email: '' }),
+    customer(31, 'Walter', 'Osei', { ...own, account_name: 'Osei Dental', email: null }),
+    customer(32, 'Wendy', 'Kowalski', { ...own, phone_number: null }),
   ];
   const addresses = [
     home(1, 1, 48, 'grove', {
@@ -107,9 +109,13 @@ export function clients(): Pick<Data, 'customers' | 'addresses' | 'plans'> {
     home(22, 22, 205, 'springfield', { address_name: 'Family home' }),
     home(23, 22, 31, 'broad', { unit: 'Suite 2', address_name: 'Office' }),
     home(24, 23, 402, 'main'),
+    home(31, 31, 60, 'mulberry', { address_name: 'Practice' }),
+    home(32, 31, 14, 'ridgewood', { unit: '2', home_access: null, home_close: null }),
   ];
   const plans: Plan[] = [
     { id: 21, address_id: 21, frequency: 'every_week', service_key: 'house', active: true },
+    { id: 31, address_id: 31, frequency: 'every_other_week', service_key: 'house', active: true },
+    { id: 32, address_id: 32, frequency: 'every_four_weeks', service_key: 'deep', active: true },
   ];
   return { customers, addresses, plans };
 }

@@ -155,6 +155,8 @@ function privateJobs(pro: Teammate, mate: Teammate): Job[] {
     job(202, 21, day(-7), '10:00', { ...worked(day(-7), '10:00', 122), ...weekly }),
     job(203, 21, day(), '14:00', weekly),
     job(204, 21, day(7), '10:00', weekly),
+    job(281, 31, day(20), '17:00', { ...house, plan_id: 31 }),
+    job(282, 32, day(22), '09:00', { service_key: 'deep', amount: 4000, plan_id: 32 }),
     job(211, 22, day(-3), '09:00', { ...worked(day(-3), '09:00', 190), service_key: 'deep', amount: 4000 }),
     job(212, 22, day(-5), '16:00', { ...worked(day(-5), '16:00', 85), service_key: 'windows', amount: 0 }),
     job(213, 23, day(-6), '08:00', { ...house, status: 'cancelled_by_client' }),

@@ -68,5 +68,6 @@ function proposals(): StoredProposal[] {
     proposal(3, 'rejected', 23, 22, 4000),
     proposal(4, 'expired', 22, 23, 1),
     proposal(5, 'cancelled', 23, 21, 12500, { cancelled_at: `${day(-19)}T10:00:00.000Z` }),
+    proposal(6, 'accepted', 31, 21, 10500, { accepted_at: `${day(-23)}T10:00:00.000Z` }),
   ];
 }

@@ -21,8 +21,8 @@ export interface PrivateCustomer {
   last_name: string;
   /** Replaces the person's name when it is not empty. */
   account_name?: string | null;
-  /** Empty when the client has none. */
-  email: string;
+  /** Empty or null when the client has none. */
+  email: string | null;
   /** In international form. */
   phone_number?: string | null;
   /** Names the client's own page on the pro's website. */

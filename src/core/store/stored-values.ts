@@ -104,6 +104,7 @@ export interface StoredValues {
   questsBackRoute: string;
   payoutsBackRoute: string;
   jobMileageBackRoute: string;
+  privateClientBackRoute: string;
 
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];

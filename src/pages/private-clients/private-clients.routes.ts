@@ -1,9 +1,16 @@
+import type { PrivateJobItem } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { JobStart, RescheduleSubject } from './job-changes';
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
-    [route: `private-cancellation/${string}`]: { jobId: string };
-    'private-reschedule-ask-subject': { jobId: string | number };
+    [route: `private-cancellation/${string}`]: { clientName: string; jobData: JobStart };
+    [route: `private-change-status/${string}`]: {
+      clientName: string;
+      jobData: JobStart & Pick<PrivateJobItem, 'private_status'>;
+    };
+    'private-reschedule-ask-subject': RescheduleSubject;
+    [route: `add-private-job/${string}`]: { clientName?: string };
   }
 }
 

@@ -8,7 +8,7 @@ declare module '@/core/navigation/screen-params' {
     'learn-about-teams': { job?: TimelineCard | null };
     'reschedule-cancel': {
       rescheduleJobParams: ScreenParams['private-reschedule-ask-subject'];
-      cancelJobParams: ScreenParams['private-cancellation/job'];
+      cancelJobParams: ScreenParams['private-cancellation/job'] & { jobId: string };
     };
   }
 }
