@@ -16,6 +16,9 @@ import { bookableHours } from '../schedule';
 /** What a marketplace client pays at least for an hour. */
 const LOWEST_RATE = 2000;
 
+/** What other pros in the area charge, in cents by service key: one seeded rate is high, one very high. */
+const AREA_RATES: Record<string, number | undefined> = { dero: 4200, razer: 9000, zida_ze: 9500 };
+
 /** Work that the marketplace and its clients offer, and what it costs them. */
 export const marketplace = [
   get('api/v1/ruzurozoro/emergency-cleanings', ({ account }): Opportunity[] => account.offers),
@@ -102,10 +105,12 @@ export const marketplace = [
   ),
 
   get('api/v1/ruzurozoro/team-services/:id/preview-pay-rate', ({ account, params, query }): RatePreview => {
-    const change = Number(query['repeat_rate']) / find(account.services, params['id']).user_repeat_rate;
+    const { key, user_repeat_rate } = find(account.services, params['id']);
+    const rate = Number(query['repeat_rate']);
+    const ratio = rate / (AREA_RATES[key] ?? user_repeat_rate);
     return {
-      recommendation: change > 1.5 ? 'very_lower' : change > 1.1 ? 'lower' : change < 0.7 ? 'raise' : 'ok',
-      proposal_data: { proposals_to_review: change > 1 ? regulars(account) : [] },
+      recommendation: ratio > 1.5 ? 'very_lower' : ratio > 1.1 ? 'lower' : ratio < 0.7 ? 'raise' : 'ok',
+      proposal_data: { proposals_to_review: rate > user_repeat_rate ? regulars(account) : [] },
     };
   }),
   put<RateChange>('api/v1/ruzurozoro/team-services/:id/pay-rate', ({ account, params, body }) => {

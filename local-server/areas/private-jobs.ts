@@ -72,7 +72,7 @@ export const privateJobs = [
       ...body.customer,
     };
     account.customers.push(customer);
-    if (body.address) addAddress(account, id, body.address, body.address);
+    if (body.address?.address) addAddress(account, id, body.address, body.address);
     return customer;
   }),
   put<Partial<PrivateCustomer>>('api/v1/ruzurozoro/private/customers/:id', ({ account, params, body }) => {

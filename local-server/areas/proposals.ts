@@ -3,7 +3,7 @@ import { notify, type Account } from '../accounts';
 import { now } from '../clock';
 import type { StoredProposal } from '../data';
 import { nextId } from '../jobs';
-import { find, get, post, put } from '../router';
+import { find, get, post, put, Refusal } from '../router';
 
 /** What the pro has offered to private clients. */
 export const proposals = [
@@ -30,8 +30,11 @@ export const proposals = [
     notify(account, `(to ${customer.email}) ${account.me.profile.name} sent you a proposal.`);
   }),
   put('api/v1/ruzurozoro/proposals/:id/accept', ({ account, params }) => {
-    const accepted = { status: 'accepted', accepted_at: now().toISOString() };
-    Object.assign(find(account.proposals, params['id']), accepted);
+    const stored = find(account.proposals, params['id']);
+    if (stored.status !== 'pending') {
+      throw new Refusal(422, { code: 422, message: 'Only a pending proposal can be accepted.' });
+    }
+    Object.assign(stored, { status: 'accepted', accepted_at: now().toISOString() });
   }),
   put('api/v1/ruzurozoro/proposals/:id/cancel', ({ account, params }) => {
     const cancelled = { status: 'cancelled', cancelled_at: now().toISOString() };

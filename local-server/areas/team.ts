@@ -11,9 +11,12 @@ import { notify, type Account } from '../accounts';
 import { at } from '../clock';
 import type { Job, StoredTeam } from '../data';
 import { delegationRole, nextId, plannedMinutes, pro } from '../jobs';
-import { find, get, notFound, post, put, remove } from '../router';
+import { find, get, notFound, post, put, Refusal, remove } from '../router';
 import { typesOf } from './services';
 import { byPart } from './timeline';
+
+/** Another team's website has this suffix. */
+const TAKEN_URL_SUFFIX = 'sparkle';
 
 /** The pro's own team and those joined, and the jobs that their members hand on to each other. */
 export const team = [
@@ -24,7 +27,12 @@ export const team = [
     record(account, find(account.teams, params['id'])),
   ),
   put<{ name: string; description: string }>('api/v1/ruzurozoro/teams/:id', change),
-  put<{ url_suffix: string }>('api/v1/ruzurozoro/teams/:id/url', change),
+  put<{ url_suffix: string }>('api/v1/ruzurozoro/teams/:id/url', (call) => {
+    if (call.body.url_suffix === TAKEN_URL_SUFFIX) {
+      throw new Refusal(422, { code: 422, message: 'This URL is already taken.' });
+    }
+    change(call);
+  }),
   post('api/v1/ruzurozoro/teams/:id/leave', ({ account, params }) => {
     account.teams = account.teams.filter(({ id }) => String(id) !== params['id']);
   }),
@@ -113,9 +121,12 @@ export const team = [
     },
   ),
   post('api/v1/ruzurozoro/job-delegation-requests/:id/accept', ({ account, params }) => {
-    delegated(account, params['id']).delegation!.status = 'accepted';
+    unanswered(account, params['id']).status = 'accepted';
   }),
-  post('api/v1/ruzurozoro/job-delegation-requests/:id/reject', takeBack),
+  post('api/v1/ruzurozoro/job-delegation-requests/:id/reject', (call) => {
+    unanswered(call.account, call.params['id']);
+    takeBack(call);
+  }),
   post('api/v1/ruzurozoro/job-delegation-requests/:id/cancel', takeBack),
 ];
 
@@ -153,7 +164,7 @@ function answerInvitation(account: Account, id: string): Account['invitedTo'][nu
 function candidate({ teams, invitations }: Account, memberId: number) {
   const invited = invitations.find(({ team_member }) => team_member.id === memberId);
   return invited
-    ? { id: memberId, name: '', email: invited.email }
+    ? { id: memberId, name: invited.name, email: invited.email }
     : find(teams[0].members, memberId).ruzurozoro;
 }
 
@@ -161,6 +172,14 @@ function delegated(account: Account, id: string): Job {
   const job = account.jobs.find(({ delegation }) => String(delegation?.id) === id);
   if (!job) throw notFound();
   return job;
+}
+
+function unanswered(account: Account, id: string): NonNullable<Job['delegation']> {
+  const delegation = account.jobs.find((job) => String(job.delegation?.id) === id)?.delegation;
+  if (delegation?.status !== 'requested') {
+    throw new Refusal(422, { code: 422, message: 'This request was already answered.' });
+  }
+  return delegation;
 }
 
 /** The job goes back to the pro who had handed it on. */

@@ -5,6 +5,9 @@ import type { Data, StoredProposal, StoredTeam } from '../data';
 /** The pro who invites the owner of the account, with a job at hand. */
 export const NEIGHBOUR: Teammate = { id: 7002, name: 'Nina Petrova', email: 'nina.petrova@example.com' };
 
+/** A team member without jobs, who is available on every day. */
+const HELPER: Teammate = { id: 7003, name: 'Daniel Kim', email: 'daniel.kim@example.com' };
+
 /** Every pro owns a team, a newcomer's is empty. */
 export const ownTeam = (owner: Teammate, mates: Teammate[]): StoredTeam => ({
   id: 1,
@@ -28,7 +31,7 @@ export function teams(
     members: [{ id: id + 10_000, ruzurozoro: own }],
   });
   return {
-    teams: [ownTeam(own, [mate]), joined(2, mate)],
+    teams: [ownTeam(own, [mate, HELPER]), joined(2, mate)],
     invitations: [
       {
         id: 1,
