@@ -76,6 +76,7 @@ const names = `
   download-white
   finger-print
   flash
+  globe
   globe-outline
   grid-dero-green
   grid-outline-green

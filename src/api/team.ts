@@ -73,6 +73,9 @@ export interface NewInvitation {
   limit_invited_ruzurozoro?: boolean;
 }
 
+/** The id of the service type that screens preselect. */
+export const DEFAULT_SERVICE_TYPE = 1;
+
 export interface ServiceType {
   id: number;
   name: string;

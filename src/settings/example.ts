@@ -41,6 +41,8 @@ export const settings: Settings = {
     existingClients: 'https://www.example.com/videos/existing-clients.mp4',
     newClients: 'https://www.example.com/videos/new-clients.mp4',
   },
+  PROPOSALS_VIDEO_URL: 'https://www.example.com/videos/proposals.mp4',
+  SUPPORT_CALL_URL: 'https://www.example.com/schedule-pro-support',
   SALES_EMAIL: 'sales@example.com',
   GOOGLE_PLAY_URL: 'https://play.google.com/store/apps/details?id=com.example.pro&hl=en_US',
   APP_STORE_URL: 'https://apps.apple.com/us/app/id0000000000',

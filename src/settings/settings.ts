@@ -56,6 +56,10 @@ export interface Settings {
   ACCOUNT_DELETION_URL: string;
   /** Addresses of the MP4 films that introduce new pros to the two kinds of clients. */
   INTRODUCTION_VIDEOS: { existingClients: string; newClients: string };
+  /** URL of the MP4 film that introduces proposals. */
+  PROPOSALS_VIDEO_URL: string;
+  /** Page on which a pro books a call with the Concierge. */
+  SUPPORT_CALL_URL: string;
   /** Where a pro asks for another agreement. */
   SALES_EMAIL: string;
   GOOGLE_PLAY_URL: string;

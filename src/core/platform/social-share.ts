@@ -14,8 +14,7 @@ export class SocialShare {
     if (this.platform.is('mobile') && (await Share.canShare()).value) {
       // Closing the sheet counts as a failure there.
       await Share.share(share).catch(() => undefined);
-    } else {
-      copyToClipBoard(share.url);
+    } else if (copyToClipBoard(share.url)) {
       await this.common.showInfo('Copied to clipboard!', 3000);
     }
   }

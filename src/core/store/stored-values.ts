@@ -4,6 +4,7 @@ import type { KeptMoment } from '@/api/moments';
 import type { ScheduleDay } from '@/api/my-schedule';
 import type { InvoiceNote } from '@/api/private-payments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
+import type { TeamService } from '@/api/team';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
 import type { LeavingReason, LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
 import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
@@ -105,6 +106,11 @@ export interface StoredValues {
   payoutsBackRoute: string;
   jobMileageBackRoute: string;
   privateClientBackRoute: string;
+
+  /** What the service screen leaves to the marketplace rate editor; amounts in dollars, as decimal strings. */
+  repeatRate: string;
+  discount: string;
+  teamService: TeamService;
 
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];

@@ -2,6 +2,7 @@ import type { RouteEntry } from '@/core/navigation/route-entry';
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
+    'account-info': { finishPage?: string };
     'validate-phone': { cameFromMainWorkflow?: boolean; finishPage?: string };
   }
 }

@@ -14,6 +14,7 @@ import { DelegationRequestCardComponent } from '@/components/delegation/delegati
 import { LinkCardComponent } from '@/components/link-card/link-card-component';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { TeamInvitationComponent } from '@/components/team-invitation/team-invitation-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
@@ -30,7 +31,6 @@ import { CheckInGate } from '@/workflow/check-in-gate';
 import { type DashboardSummary, parseDashboardData } from './dashboard-summary';
 import { DashboardUpdatesComponent } from './dashboard-updates-component';
 import { GettingStartedComponent } from './getting-started-component';
-import { TeamInvitationComponent } from './team-invitation-component';
 
 /** What one load brings; the cards are chosen and filled from it. */
 interface Content {

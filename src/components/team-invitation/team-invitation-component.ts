@@ -7,8 +7,6 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
-const OK = { buttonText: 'Ok', buttonRoute: 'dashboard' };
-
 /** An invitation to another pro's team, which can come with a job, and the pro's answer to both. */
 @Component({
   selector: 'team-invitation',
@@ -22,13 +20,16 @@ export class TeamInvitationComponent {
   private readonly team = inject(Team);
 
   readonly invitation = input.required<ReceivedInvitation>();
-  /** The dashboard's own error row. */
-  readonly errorMessage = model.required<string>();
+  /** Where the result's button leads. */
+  readonly returnRoute = input('dashboard');
+  /** The screen's own error row, for a job that couldn't be accepted. */
+  readonly errorMessage = model('');
 
   /** What the server has taken already: after a failure only the rest is sent again. */
   private answer?: 'acceptInvite' | 'rejectInvite';
 
   protected readonly owner = computed(() => this.invitation().team.owner.name);
+  private readonly ok = computed(() => ({ buttonText: 'Ok', buttonRoute: this.returnRoute() }));
 
   protected readonly acceptTeamInvite = (): Promise<void> => {
     const job = this.invitation().job_delegation_request;
@@ -49,7 +50,7 @@ export class TeamInvitationComponent {
         await this.answerInvitation('rejectInvite');
         if (job) await this.team.rejectJob(job.id);
       },
-      { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...OK },
+      { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...this.ok() },
     );
   }
 
@@ -66,7 +67,7 @@ export class TeamInvitationComponent {
         confirmText: 'Accept Invite',
       },
       () => this.answerInvitation('acceptInvite'),
-      { header: 'Invite Accepted!', body: `You are now part of ${this.owner()}'s team!`, ...OK },
+      { header: 'Invite Accepted!', body: `You are now part of ${this.owner()}'s team!`, ...this.ok() },
     );
   }
 
@@ -75,7 +76,7 @@ export class TeamInvitationComponent {
     const result = {
       header: 'Job Accepted!',
       body: `You are now part of ${owner}'s team and expected to complete this job. View this job in the Jobs section and reach out to ${owner} with any questions.`,
-      ...OK,
+      ...this.ok(),
     };
     return this.dialogs.ask(
       {

@@ -1,0 +1,79 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { Team } from '@/api/team';
+import { Updates } from '@/api/updates';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs, type Question } from '@/core/navigation/dialogs';
+import type { Result } from '@/core/navigation/result';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type RequestedJob, requestedJob } from './requested-job';
+
+type Answer = 'acceptJob' | 'rejectJob';
+
+const answerTexts = (delegatorName: string): Record<Answer, { question: Question; result: Result }> => ({
+  acceptJob: {
+    question: {
+      title: 'Accept Job?',
+      body: `You will be expected to complete the job.  All payment will be made to ${delegatorName}.`,
+      confirmText: 'Accept Job',
+    },
+    result: {
+      header: 'Job Accepted',
+      body: `View this job in the Jobs section.  All payment will be made to ${delegatorName}.`,
+    },
+  },
+  rejectJob: {
+    question: { title: 'Reject Job?', body: `We will notify ${delegatorName}.`, confirmText: 'Reject Job' },
+    result: { header: 'Job Rejected', body: `We have notified ${delegatorName}.` },
+  },
+});
+
+/** Takes the pro's answer to a job that a team leader wants to delegate. */
+@Component({
+  selector: 'accept-reject-job',
+  imports: [DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './accept-reject-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AcceptRejectJobPage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly team = inject(Team);
+  private readonly updates = inject(Updates);
+
+  protected readonly job = signal<RequestedJob | null>(null);
+  /** The answer that the server has recorded; a retry only dismisses the update. */
+  private recorded?: Answer;
+
+  ionViewWillEnter(): void {
+    const params = this.navController.getParams('accept-reject-job');
+    if (!params) return;
+    const job = requestedJob(params);
+    if (!job) return void this.navController.navigateRoot('jobs');
+    if (job.requestId !== this.job()?.requestId) this.recorded = undefined;
+    this.job.set(job);
+  }
+
+  protected readonly acceptJob = () => this.confirm('acceptJob');
+
+  protected readonly rejectJob = () => this.confirm('rejectJob');
+
+  private confirm(answer: Answer): Promise<void> {
+    const { delegatorName, requestId, updateId } = this.job()!;
+    const texts = answerTexts(delegatorName);
+    return this.dialogs.ask(
+      texts[answer].question,
+      () =>
+        this.attempt(async () => {
+          if (!this.recorded) await this.team[answer](requestId);
+          this.recorded ??= answer;
+          if (updateId) await this.updates.dismissUpdate(updateId);
+        }),
+      // A failure closes the dialog too and shows on this screen.
+      () =>
+        this.errorMessage() ||
+        this.dialogs.showResult({ ...texts[this.recorded!].result, buttonText: 'Ok', buttonRoute: 'jobs' }),
+    );
+  }
+}

@@ -1,0 +1,77 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { ReactiveFormsModule } from '@angular/forms';
+import { DEFAULT_SERVICE_TYPE, type PickListItem, type ServiceType, Team } from '@/api/team';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { SupportCallComponent } from '@/components/support-call/support-call-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { ServiceFieldsComponent } from '../service-fields-component';
+import { ServiceForm } from '../service-form';
+import { serviceResult } from '../service-result';
+
+/** The rates of a new service that is priced later, in cents. */
+const PLACEHOLDER_RATES = { user_new_rate: 1, user_repeat_rate: 1 };
+
+/** Adds a service to those that the pro's team offers. */
+@Component({
+  selector: 'add-service',
+  imports: [
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    ReactiveFormsModule,
+    ServiceFieldsComponent,
+    SupportCallComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './add-service-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddServicePage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly team = inject(Team);
+
+  protected readonly form = new ServiceForm();
+  private readonly categories = signal<ServiceType[]>([]);
+  protected readonly categoryItems = signal<PickListItem<number>[]>([]);
+  private readonly categoryId = toSignal(this.form.group.controls.category.valueChanges);
+
+  protected readonly category = computed(() => this.categories().find(({ id }) => id === this.categoryId()));
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      () => this.buildFormItems(),
+      ({ categories, items }) => {
+        this.categories.set(categories);
+        this.categoryItems.set(items);
+        this.form.group.patchValue({
+          category: categories.find(({ id }) => id === DEFAULT_SERVICE_TYPE)?.id ?? null,
+          billingType: 'flat_rate',
+          frequency: 'one_time_or_recurring',
+        });
+      },
+    );
+  }
+
+  protected readonly addService = () =>
+    this.submit(this.form.group, async () => {
+      await this.team.addService({ ...PLACEHOLDER_RATES, ...this.form.buildPayload() });
+      await this.dialogs.showResult(serviceResult('Service Added'));
+    });
+
+  protected requestType(): void {
+    void this.navController.navigateForward('upcoming-feature', { feature: 'other_services' });
+  }
+
+  private async buildFormItems() {
+    const categories =
+      this.navController.getParam('add-service', 'categories') ?? (await this.team.getServiceTypes());
+    return { categories, items: await this.team.buildCategoryItems(categories) };
+  }
+}

@@ -1,0 +1,84 @@
+import { TitleCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
+import { type NewProposal, Proposals } from '@/api/proposals';
+import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { ProposalSheetComponent, readSender, type Sender } from '../proposal-sheet-component';
+
+export interface SendProposalParams {
+  addressName: string;
+  clientName: string;
+  serviceName: string;
+  proposalPayload: NewProposal;
+  /** Only for an existing client who has no e-mail address yet. */
+  clientUpdatePayload?: { email: string };
+}
+
+interface Preview {
+  params: SendProposalParams;
+  today: string;
+  sender: Sender;
+  client: PrivateCustomer;
+}
+
+/** Shows a proposal as the client will see it, and sends it. */
+@Component({
+  selector: 'confirm-send-proposal',
+  imports: [
+    CopyUrlComponent,
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    ProposalSheetComponent,
+    TitleCasePipe,
+    TopNavComponent,
+  ],
+  templateUrl: './confirm-send-proposal-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ConfirmSendProposalPage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly proposals = inject(Proposals);
+  private readonly store = inject(RodeDuvoruv);
+
+  protected readonly preview = signal<Preview | undefined>(undefined);
+
+  @Loading()
+  override async ionViewWillEnter(): Promise<void> {
+    const params = this.navController.getParams('confirm-send-proposal');
+    if (!params) return;
+    await this.loadScreen(
+      async () => ({
+        params,
+        today: new Date().toISOString(),
+        sender: await readSender(this.store),
+        client: await this.privateClient.getPrivateClientInfo(params.proposalPayload.customer_id),
+      }),
+      (preview) => this.preview.set(preview),
+    );
+  }
+
+  protected readonly sendProposal = () =>
+    this.attempt(async () => {
+      const { params, client } = this.preview()!;
+      const { clientUpdatePayload, proposalPayload } = params;
+      if (clientUpdatePayload)
+        await this.privateClient.updatePrivateClient(clientUpdatePayload, proposalPayload.customer_id);
+      await this.proposals.createProposal(proposalPayload);
+      await this.dialogs.showResult({
+        header: 'Proposal Sent',
+        body: `${client.first_name} will receive an email and see this proposal at your Client's Hub.`,
+        buttonText: 'Ok',
+        buttonRoute: `private-client/${proposalPayload.customer_id}`,
+      });
+    });
+}

@@ -1,0 +1,106 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type EligiblePro, Team } from '@/api/team';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { setEnabled } from '@/utils/set-enabled';
+import { inviteeControls, InviteeFieldsComponent, RESPONSIBILITY } from '../invitee-fields-component';
+
+/** Stands in the list of members for someone who is invited on the spot. */
+const NEW_MEMBER = 0;
+
+/** Asks a team member, or someone invited on the spot, to take over one of the pro's jobs. */
+@Component({
+  selector: 'delegate-job',
+  imports: [
+    DeroUiComponentsModule,
+    InviteeFieldsComponent,
+    LoadPlaceholderComponent,
+    ReactiveFormsModule,
+    TitledAlertComponent,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './delegate-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class DelegateJobPage extends Timeout {
+  private readonly builder = inject(NonNullableFormBuilder);
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly team = inject(Team);
+
+  protected readonly form = this.builder.group({
+    invite: this.builder.control<number | null>(null, Validators.required),
+    newMember: this.builder.group(inviteeControls()),
+  });
+  private readonly pros = signal<EligiblePro[]>([]);
+  protected readonly addingNewPro = signal(false);
+  private hkJobId = 0;
+  /** The invitation that the server has accepted; a retry sends only the delegation. */
+  private invited?: { email: string; name: string; teamMemberId: number };
+
+  protected readonly responsibility = [{ viewValue: RESPONSIBILITY }];
+  protected readonly eligiblePros = computed(() => [
+    ...this.pros()
+      .filter(({ status }) => status === 'available')
+      .map(({ name, team_member_id }) => ({ viewValue: name, value: team_member_id })),
+    { viewValue: 'Add new team member', value: NEW_MEMBER },
+  ]);
+  protected readonly ineligiblePros = computed(() =>
+    this.pros().filter(({ status }) => status === 'unavailable'),
+  );
+  protected readonly anyAvailable = computed(() => this.eligiblePros().length > 1);
+  protected readonly hasMembers = computed(() => this.anyAvailable() || this.ineligiblePros().length > 0);
+
+  @Loading()
+  override async ionViewWillEnter(): Promise<void> {
+    const hkJobId = this.navController.getParam('delegate-job', 'hkJobId', true);
+    if (!hkJobId) return;
+    this.hkJobId = hkJobId;
+    await this.loadScreen(
+      () => this.team.getEligiblePros(hkJobId),
+      (pros) => {
+        this.pros.set(pros);
+        if (!this.hasMembers()) this.form.controls.invite.setValue(NEW_MEMBER);
+        this.chooseMember(this.form.controls.invite.value);
+      },
+    );
+  }
+
+  protected chooseMember(teamMemberId: number | null): void {
+    this.addingNewPro.set(teamMemberId === NEW_MEMBER);
+    setEnabled(this.form.controls.newMember, this.addingNewPro());
+  }
+
+  protected readonly delegateJob = (): Promise<void> => {
+    const { invite, newMember } = this.form.getRawValue();
+    const unconfirmed = this.addingNewPro() && !newMember.understand;
+    this.errorMessage.set(unconfirmed ? 'You must confirm above to invite a team member.' : '');
+    return this.submit(this.form, async () => {
+      const teamMemberId = invite || (await this.inviteMember(newMember.email, newMember.firstName));
+      await this.team.delegateJob(teamMemberId, this.hkJobId);
+      await this.dialogs.showResult({
+        header: 'Request Sent',
+        body: 'We have sent an SMS / email to your team member asking if they will accept.',
+        buttonText: 'Ok',
+        buttonRoute: 'jobs',
+      });
+    });
+  };
+
+  private async inviteMember(email: string, name: string): Promise<number> {
+    if (this.invited?.email !== email || this.invited.name !== name) {
+      const { team_member } = await this.team.createInvite({ email, name });
+      this.invited = { email, name, teamMemberId: team_member.id };
+    }
+    return this.invited.teamMemberId;
+  }
+}

@@ -1,0 +1,111 @@
+import { TitleCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
+import { type Proposal, Proposals } from '@/api/proposals';
+import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
+import { titleCase } from '@/utils/texts';
+import { ProposalSheetComponent, readSender, type Sender } from '../proposal-sheet-component';
+
+/** One proposal, with the actions that its status allows. */
+@Component({
+  selector: 'proposal',
+  imports: [
+    CopyUrlComponent,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    ProposalSheetComponent,
+    TitleCasePipe,
+    TopNavComponent,
+  ],
+  templateUrl: './proposal-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ProposalPage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly proposals = inject(Proposals);
+  private readonly store = inject(RodeDuvoruv);
+  private readonly proposalId = inject(ActivatedRoute).snapshot.paramMap.get('proposalId')!;
+
+  protected readonly proposal = signal<Proposal | undefined>(undefined);
+  protected readonly parties = signal<{ sender: Sender; client: PrivateCustomer } | undefined>(undefined);
+  protected readonly justAcceptedProposal = signal(false);
+
+  protected readonly clientName = clientName;
+  protected readonly pageTitle = computed(() => {
+    const status = this.proposal()?.status;
+    return status && `${titleCase(status)} Proposal`;
+  });
+  protected readonly validAt = computed(() => {
+    const [first, ...others] = this.proposal()?.addresses ?? [];
+    if (others.length) return 'All Addresses';
+    return first
+      ? [first.address, first.unit && `Unit ${first.unit}`, first.zip].filter(Boolean).join(', ')
+      : '';
+  });
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    // Once the proposal is accepted here, the list's copy of it is out of date.
+    const given = this.justAcceptedProposal()
+      ? null
+      : this.navController.getParam(`proposal/${this.proposalId}`, 'proposal');
+    return this.loadScreen(
+      async () => {
+        const sender = await readSender(this.store);
+        const proposal = given ?? (await this.proposals.getProposalDetail(this.proposalId));
+        return {
+          sender,
+          proposal,
+          client: await this.privateClient.getPrivateClientInfo(proposal.customer.id),
+        };
+      },
+      ({ proposal, ...parties }) => {
+        this.proposal.set(proposal);
+        this.parties.set(parties);
+      },
+    );
+  }
+
+  protected readonly markAccepted = () =>
+    this.dialogs.ask(
+      { title: 'Mark Accepted?', body: '', confirmText: 'Confirm' },
+      () => this.confirmMarkAccepted(),
+      (proposal) => this.proposal.set(proposal),
+    );
+
+  protected cancelProposal(): void {
+    void this.dialogs.ask(
+      { title: 'Cancel Proposal?', body: '', confirmText: 'Confirm' },
+      () => this.proposals.cancelProposal(this.proposalId),
+      { header: 'Proposal Cancelled', body: '', buttonText: 'Ok', buttonRoute: 'dashboard' },
+    );
+  }
+
+  protected readonly bookJob = () =>
+    this.navController.navigateForward(['add-private-job', String(this.proposal()!.customer.id)], {
+      clientName: this.parties()!.client.first_name,
+    });
+
+  protected readonly goToDashboardPage = () => this.navController.navigateForward('dashboard');
+
+  /** After a failed reload, a retry only reloads. */
+  private async confirmMarkAccepted(): Promise<Proposal> {
+    if (!this.justAcceptedProposal()) await this.proposals.acceptProposal(this.proposalId);
+    this.justAcceptedProposal.set(true);
+    return this.proposals.getProposalDetail(this.proposalId);
+  }
+}

@@ -1,0 +1,73 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Team } from '@/api/team';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppConfig } from '@/core/app-config';
+import { FormBase } from '@/core/loading/form-base';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { inviteeControls, InviteeFieldsComponent, RESPONSIBILITY } from '../invitee-fields-component';
+import { teamResult } from '../team-result';
+
+/** Invites someone to the pro's team. */
+@Component({
+  selector: 'team-member-invite',
+  imports: [DeroUiComponentsModule, InviteeFieldsComponent, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './team-member-invite-page.html',
+  styles: `
+    .confirmation {
+      display: flex;
+      align-items: start;
+
+      > dero-row {
+        padding-top: 8px;
+      }
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class TeamMemberInvitePage extends FormBase {
+  private readonly browser = inject(InAppBrowserUtils);
+  private readonly dialogs = inject(Dialogs);
+  private readonly team = inject(Team);
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    ...inviteeControls(),
+    limitedPermissions: false,
+    terms: [false, Validators.requiredTrue],
+  });
+
+  protected readonly responsibility = RESPONSIBILITY;
+
+  protected readonly inviteTeamMember = async (): Promise<void> => {
+    const { email, firstName, limitedPermissions, understand, terms } = this.form.getRawValue();
+    const invitedEmail = email.toLowerCase();
+    this.errorMessage.set(
+      understand && terms ? '' : 'You must confirm both of the above to invite a team member.',
+    );
+    await this.submit(this.form, () =>
+      this.dialogs.ask(
+        {
+          title: 'Invite Team Member?',
+          body: `Send an invite to ${invitedEmail}?`,
+          confirmText: 'Send Invite',
+        },
+        async () => {
+          await this.team.createInvite({
+            email: invitedEmail,
+            name: firstName,
+            limit_invited_ruzurozoro: limitedPermissions,
+          });
+          this.submitted.set(false);
+          this.form.controls.email.reset();
+        },
+        teamResult('Team Member Invited', `We sent an email to ${invitedEmail}.`),
+      ),
+    );
+  };
+
+  protected openTerms(): void {
+    this.browser.openUrl(AppConfig.AGREEMENT_URL);
+  }
+}

@@ -1,0 +1,42 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { type SentInvitation, Team } from '@/api/team';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { teamResult } from '../team-result';
+
+/** An unanswered invitation, which the pro can resend or cancel. */
+@Component({
+  selector: 'team-member-invited',
+  imports: [DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './team-member-invited-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class TeamMemberInvitedPage {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly team = inject(Team);
+
+  protected readonly invitation = signal<SentInvitation | null>(null);
+
+  ionViewWillEnter(): void {
+    this.invitation.set(this.navController.getParams('team-member-invited'));
+  }
+
+  protected resendInvite({ id, email }: SentInvitation): void {
+    void this.dialogs.ask(
+      { title: 'Resend Invite?', body: `Resend an invite to ${email}?`, confirmText: 'Resend Invite' },
+      () => this.team.resendInvite(id),
+      teamResult('Team Member Invite Resent', `We resent an email to ${email}.`),
+    );
+  }
+
+  protected cancelInvite({ id, email }: SentInvitation): void {
+    void this.dialogs.ask(
+      { title: 'Cancel Invite?', body: `Cancel an invite to ${email}?`, confirmText: 'Cancel Invite' },
+      () => this.team.cancelInvite(id),
+      teamResult('Team Member Invite Cancelled', `We cancelled the invite to ${email}.`),
+    );
+  }
+}
