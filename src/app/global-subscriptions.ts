@@ -103,7 +103,7 @@ export class GlobalSubscriptions {
     if (!(await updateCheck.shouldDisplayCheckUpdate())) return;
     await updateCheck.updateLastDisplayedCheck();
     const { default: component } = await import('@/pages/shared/check-for-updates/check-for-updates-page');
-    await this.overlays.modal({ component });
+    await this.overlays.modal({ component, htmlAttributes: { 'aria-label': 'Update the app' } });
   }
 
   private async signOut(forced: boolean): Promise<void> {

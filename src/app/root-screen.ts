@@ -8,6 +8,7 @@ import { DesktopNavComponent } from '@/components/desktop-nav/desktop-nav-compon
 import { AppConfig } from '@/core/app-config';
 import { Events } from '@/core/bus/events';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { PageTitle } from '@/core/navigation/page-title';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroSession } from '@/core/session/dero-session';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -26,6 +27,7 @@ export class RootScreen implements OnInit {
   private readonly globalSubscriptions = inject(GlobalSubscriptions);
   private readonly navController = inject(CustomNavController);
   private readonly outletInjector = inject(RouterOutletInjector);
+  protected readonly pageTitle = inject(PageTitle);
   private readonly router = inject(Router);
   private readonly session = inject(DeroSession);
   private readonly store = inject(RodeDuvoruv);

@@ -13,7 +13,7 @@ import { MWService } from '@/workflow/mw-service';
   imports: [DeroUiComponentsModule, LoadFailureComponent, ReactiveFormsModule],
   template: `
     @if (loadError()) {
-      <load-failure [text]="loadError()" (retry)="loadReasons()" />
+      <load-failure class="one-line" [text]="loadError()" (retry)="loadReasons()" />
     } @else {
       <dero-card>
         <dero-select

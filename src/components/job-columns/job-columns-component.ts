@@ -24,7 +24,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   styles: `
     :host {
       display: grid;
-      grid-template-columns: 1fr 28px 2fr;
+      grid-template-columns: 1fr 28px minmax(0, 2fr);
       gap: 6px;
       line-height: 1.5;
     }

@@ -41,10 +41,18 @@ export class TopNavComponent {
   readonly navigationExtras = input<object>({});
   readonly noBow = input(false, { transform: booleanAttribute });
   readonly linkIcon = input<string>();
+  /** What the icon does, for screen readers; the usual icons have a default. */
+  readonly linkLabel = input<string>();
   readonly showLinkIcon = input(false, { transform: booleanAttribute });
   /** A screen that listens gets a close icon. */
   @Output() readonly closeItemAction = new EventEmitter<void>();
   @Output() readonly linkAction = new EventEmitter<void>();
+
+  protected readonly linkLabels: Partial<Record<string, string>> = {
+    call: 'Contact the client',
+    export: 'Export calendar',
+    trash: 'Delete',
+  };
 
   protected showCloseItem(): boolean {
     return this.closeItemAction.observed;

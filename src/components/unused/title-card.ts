@@ -6,7 +6,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   template: `<div class="title-card"><ng-content select="[item]" /></div>`,
   styles: `
     .title-card {
-      font: bold 25px var(--font-heading);
+      font: bold 1.5625rem var(--font-heading);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -6,7 +6,7 @@ import { ChangeDetectionStrategy, Component } from '@angular/core';
   template: `<div class="title-header"><ng-content select="[item]" /></div>`,
   styles: `
     .title-header {
-      font: bold 20px var(--font-heading);
+      font: bold 1.25rem var(--font-heading);
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -39,6 +39,6 @@ export class TimeoutErrorHandler {
   }
 
   private show(dialog: ResultDialog): void {
-    void this.dialogs.showResultDialog(dialog, 'timeout-error-modal');
+    void this.dialogs.showResultDialog(dialog);
   }
 }

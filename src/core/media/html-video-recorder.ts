@@ -17,7 +17,10 @@ export class HtmlVideoRecorder {
   async openVideoRecorderModal(): Promise<Blob | undefined> {
     const { VideoRecorderModalComponent } =
       await import('@/components/video-recorder/video-recorder-modal-component');
-    const modal = await this.overlays.modal({ component: VideoRecorderModalComponent });
+    const modal = await this.overlays.modal({
+      component: VideoRecorderModalComponent,
+      htmlAttributes: { 'aria-label': 'Record a video' },
+    });
     const { data } = await modal.onDidDismiss<Blob>();
     this.stopVideoRecording();
     return data;

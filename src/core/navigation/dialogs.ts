@@ -60,13 +60,12 @@ export class Dialogs {
   }
 
   /** The result screen as a dialog that only its own buttons close. */
-  async showResultDialog(modalParams: ResultDialog, cssClass?: string): Promise<void> {
+  async showResultDialog(modalParams: ResultDialog): Promise<void> {
     const { default: SuccessPage } = await import('@/pages/shared/success/success-page');
     await this.overlays.modal({
       component: SuccessPage,
       componentProps: { modalParams },
       backdropDismiss: false,
-      cssClass,
     });
   }
 }

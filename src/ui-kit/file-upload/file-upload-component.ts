@@ -37,6 +37,8 @@ export class FileUploadComponent {
 
   /** Photos when it contains "image", videos when it contains "video". */
   readonly accept = input('image/*');
+  /** What the photos were taken for, which names them for screen readers. */
+  readonly photoName = input<string | null>();
   readonly label = input('Choose a file');
   readonly images = input<FileUploadItem[]>([]);
   readonly multiple = input(true, { transform: booleanAttribute });

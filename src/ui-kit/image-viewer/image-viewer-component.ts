@@ -29,6 +29,7 @@ export class ImageViewerComponent {
 export function openImageViewer(injector: Injector, data: Picture): void {
   injector.get(MatDialog).open(ImageViewerComponent, {
     data,
+    ariaLabel: data.alt || 'Photo',
     autoFocus: false,
     maxWidth: 'none',
     panelClass: 'image-viewer-panel',

@@ -24,7 +24,6 @@ const STYLE_CLASSES = {
   helper: 'helper-inline',
   h3: 'h3-inline',
 };
-const HEADING_LEVELS: Record<string, number> = { title: 1, header: 2 };
 const STYLES = Object.keys(STYLE_CLASSES) as (keyof typeof STYLE_CLASSES)[];
 
 /** Tells an input that the screen doesn't bind from one that it binds to nothing. */
@@ -68,7 +67,8 @@ export class TextComponent {
   });
 
   protected readonly styleClass = computed(() => STYLE_CLASSES[this.style() ?? 'body']);
-  protected readonly headingLevel = computed(() => HEADING_LEVELS[this.style() ?? '']);
+  /** Of level 2; `PageTitle` raises the one that names the screen. */
+  protected readonly isHeading = computed(() => this.style() === 'title' || this.style() === 'header');
 
   /** Undefined while the translation runs. */
   protected readonly text = computed(() => {
