@@ -9,7 +9,7 @@ test('finds sections, clients and articles, and remembers what was sought', asyn
   await field.fill('bookable');
   await top(page).getByText('How do I change my bookable hours?').waitFor();
   await field.fill('schedul');
-  await top(page).getByRole('link', { name: 'Schedule', exact: true }).first().click();
+  await top(page).getByRole('button', { name: 'Schedule', exact: true }).first().click();
   await page.waitForURL('**/#/bookable-hours');
 
   await page.goBack();

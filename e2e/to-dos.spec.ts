@@ -10,7 +10,7 @@ test('keeps what is done through a restart and brings it to the client', async (
   await task(page, 'Clean the oven')
     .locator('input[type=file]')
     .setInputFiles(await picture(page, 'red'));
-  await task(page, 'Clean the oven').getByRole('img', { name: 'image' }).waitFor();
+  await task(page, 'Clean the oven').getByRole('img', { name: 'Photo:' }).waitFor();
   await mark(page, 'Clean the oven');
   await choice(page, 'Check the supplies').click();
   await top(page).getByText('3 of 3 done').waitFor();
@@ -23,18 +23,18 @@ test('keeps what is done through a restart and brings it to the client', async (
   await before
     .locator('input[type=file]')
     .setInputFiles([await picture(page, 'blue'), await picture(page, 'green')]);
-  await before.getByRole('img', { name: 'image' }).nth(1).waitFor();
+  await before.getByRole('img', { name: 'Photo:' }).nth(1).waitFor();
   await before.getByRole('button', { name: 'Remove' }).first().click();
   await page.locator('ion-alert').getByRole('button', { name: 'Remove' }).click();
-  await expect.poll(() => before.getByRole('img', { name: 'image' }).count()).toBe(1);
+  await expect.poll(() => before.getByRole('img', { name: 'Photo:' }).count()).toBe(1);
 
   await page.reload();
   await expect.poll(() => isDone(page, 'Check the supplies')).toBe(true);
   expect(await isDone(page, 'Scrub the shower')).toBe(false);
   expect(await task(page, 'Check the supplies').getByRole('textbox').inputValue()).toBe('12');
   expect(await task(page, 'Refill').getByRole('checkbox', { name: 'Soap' }).isChecked()).toBe(true);
-  await task(page, 'Clean the oven').getByRole('img', { name: 'image' }).waitFor();
-  await expect.poll(() => before.getByRole('img', { name: 'image' }).count()).toBe(1);
+  await task(page, 'Clean the oven').getByRole('img', { name: 'Photo:' }).waitFor();
+  await expect.poll(() => before.getByRole('img', { name: 'Photo:' }).count()).toBe(1);
 
   await write(page, { timer: new Date(0).toISOString() });
   await slide(page, 'Finish Job');

@@ -143,6 +143,7 @@ const names = `
   star-dero-green
   star-green
   star-grey
+  star-outline-grey
   star-yellow
   stopwatch-outline
   time

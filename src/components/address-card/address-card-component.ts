@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Where the job is, with the way there. */
@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
         <dero-text body="Get Directions" (action)="directions.emit()" />
       </dero-row>
       <dero-row>
-        <dero-text [body]="unit() ? address() + '<br>' + unit() : address()" [translate]="false" />
+        <dero-text [body]="lines()" [translate]="false" />
       </dero-row>
     </dero-card>
   `,
@@ -24,4 +24,10 @@ export class AddressCardComponent {
   /** The second line, as it is to be read. */
   readonly unit = input<string | null>();
   readonly directions = output();
+
+  /** The address of a marketplace job names the unit too. */
+  protected readonly lines = computed(() => {
+    const unit = this.unit();
+    return unit ? `${this.address().replace(`, ${unit},`, ',')}<br>${unit}` : this.address();
+  });
 }

@@ -27,6 +27,7 @@ import { type ShownTask, ShownToDos } from './shown-to-dos';
       />
     }
     <dero-file-upload
+      [photoName]="label() || task().title"
       [label]="isNative ? 'Upload Photo' : 'Add Photo'"
       [images]="images()"
       (addedImagesChange)="uploadCustomToDoPhoto($event)"

@@ -18,7 +18,7 @@ import { type ShownTask, ShownToDos } from './shown-to-dos';
           @if (shown.important) {
             <dero-icon name="star-dark-yellow" alt="Important" />
           }
-          <dero-text [body]="shown.title" />
+          <dero-text class="bold" [body]="shown.title" />
         </span>
       </dero-row>
       @if (shown.note) {

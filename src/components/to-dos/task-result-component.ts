@@ -16,7 +16,7 @@ import type { ShownTask } from './shown-to-dos';
           [name]="done() ? 'checkmark-circle-outline' : 'close-circle-outline'"
           [alt]="done() ? 'Done' : 'Not Done'"
         />
-        <dero-text [body]="result().title" />
+        <dero-text class="bold" [body]="result().title" />
         @if (!result().performance) {
           <dero-icon name="question-mark" alt="Not marked" title="Not marked" />
         }

@@ -1,4 +1,14 @@
-import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
+import {
+  afterNextRender,
+  afterRenderEffect,
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  ElementRef,
+  inject,
+  Injector,
+  input,
+} from '@angular/core';
 import { PhotoNotesComponent } from '@/components/photo-notes/photo-notes-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { RoomHeadingComponent } from './room-heading-component';
@@ -23,6 +33,9 @@ import { TodoCollapseComponent } from './todo-collapse-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ToDoRoomComponent {
+  private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
+
   readonly room = input.required<ShownRoom>();
   /** Shows what was done instead of what to do. */
   readonly results = input(false);
@@ -31,4 +44,27 @@ export class ToDoRoomComponent {
     const { estimated_time, tasks } = this.room();
     return estimated_time || tasks.reduce((sum, task) => sum + (task.estimated_time ?? 0), 0);
   });
+
+  constructor() {
+    // The cards are still there while they fold, and would take the focus with them.
+    afterRenderEffect(() => {
+      if (
+        this.room().complete() &&
+        document.activeElement?.closest('to-do-room .cards')?.parentElement === this.element
+      ) {
+        this.focus('todo-collapse a');
+      }
+    });
+  }
+
+  protected expand(): void {
+    this.room().complete.set(false);
+    afterNextRender(() => this.focus('.cards:not(.fold) performance-choice input'), {
+      injector: this.injector,
+    });
+  }
+
+  private focus(selector: string): void {
+    this.element.querySelector<HTMLElement>(selector)?.focus({ preventScroll: true });
+  }
 }

@@ -2,10 +2,12 @@ import {
   ChangeDetectionStrategy,
   Component,
   computed,
+  type ElementRef,
   input,
   type OnInit,
   output,
   signal,
+  viewChildren,
 } from '@angular/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
@@ -24,6 +26,12 @@ export interface CalendarWeek {
 }
 
 const MAX_DOTS = 4;
+const DAYS_BY_KEY: Partial<Record<string, number>> = {
+  ArrowLeft: -1,
+  ArrowRight: 1,
+  ArrowUp: -7,
+  ArrowDown: 7,
+};
 
 /** A month of the pro's jobs, to choose a week and a day in. */
 @Component({
@@ -40,6 +48,7 @@ export class JobsCalendarComponent implements OnInit {
   readonly selectedWeekEmitter = output<CalendarWeek>();
   readonly selectedStartDate = output<string>();
 
+  private readonly days = viewChildren<ElementRef<HTMLElement>>('day');
   protected readonly weekDays = ['Sun', 'Mon', 'Tue', 'Wed', 'Thu', 'Fri', 'Sat'];
   protected readonly today = iso(dayjs());
   protected readonly currentMonth = signal(dayjs().startOf('month'));
@@ -54,7 +63,12 @@ export class JobsCalendarComponent implements OnInit {
     return Array.from({ length: weeks }, (_, week) =>
       Array.from({ length: 7 }, (_, day) => {
         const date = start.add(week * 7 + day, 'day');
-        return { date: iso(date), day: date.date(), disabled: !date.isSame(month, 'month') };
+        return {
+          date: iso(date),
+          day: date.date(),
+          name: date.format('dddd, MMMM D'),
+          disabled: !date.isSame(month, 'month'),
+        };
       }),
     );
   });
@@ -75,6 +89,15 @@ export class JobsCalendarComponent implements OnInit {
     this.selectedDay.set(date);
     this.selectedStartDate.emit(date);
     this.selectWeek(date);
+  }
+
+  /** The month is one tab stop, the chosen day; the arrow keys lead to the others. */
+  protected moveFocus(event: KeyboardEvent, from: HTMLElement): void {
+    const step = DAYS_BY_KEY[event.key];
+    if (!step) return;
+    event.preventDefault();
+    const days = this.days().map(({ nativeElement }) => nativeElement);
+    days[days.indexOf(from) + step]?.focus();
   }
 
   protected jobsText(date: string): string {

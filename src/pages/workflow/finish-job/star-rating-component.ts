@@ -13,7 +13,11 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
         [attr.aria-pressed]="star === rating()"
         (click)="rating.set(star)"
       >
-        <dero-icon class="no-margin" size="28" [name]="star <= rating() ? 'star-green' : 'star-grey'" />
+        <dero-icon
+          class="no-margin"
+          size="28"
+          [name]="star <= rating() ? 'star-green' : 'star-outline-grey'"
+        />
       </button>
     }
   `,
