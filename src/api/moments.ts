@@ -4,8 +4,7 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Location } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import type { StoredValues } from '@/core/store/stored-values';
+import { RodeDuvoruv, type UpdateOptions } from '@/core/store/rode-duvoruv';
 import { dayjs } from '@/utils/date-provider';
 import { randomUUID } from '@/utils/texts';
 import type { Id } from './job-records';
@@ -73,16 +72,16 @@ export class Moments implements OnDestroy {
     return { ...(await this.momentBase(type, source)), moment_uuid: randomUUID() };
   }
 
-  /** Settles once the moment is safe on the device, with what is to be saved with it; it is posted in the background. */
-  async send(
-    type: MomentType,
-    source: string | null,
-    jobId: Id,
-    also?: Partial<StoredValues>,
-  ): Promise<void> {
+  /** Settles once the moment is safe on the device, and tells whether it was kept; it is posted in the background. */
+  async send(type: MomentType, source: string | null, jobId: Id, options?: UpdateOptions): Promise<boolean> {
     const moment = await this.build(type, source);
-    await this.store.update('unsentMoments', (kept = []) => [...kept, { jobId, moment }], { also });
+    const kept = await this.store.update(
+      'unsentMoments',
+      (kept = []) => [...kept, { jobId, moment }],
+      options,
+    );
     void this.postKept();
+    return !!kept;
   }
 
   /** Posts what is kept, oldest first. */
@@ -92,11 +91,14 @@ export class Moments implements OnDestroy {
   }
 
   private async postAll(): Promise<void> {
+    const pro = await this.store.retrieve('hk_id');
     for (const { jobId, moment } of (await this.store.retrieve('unsentMoments')) ?? []) {
       // Without a sign-in the server refuses, and the refusal would sign out once more.
       if (!this.auth.isAuthenticated()) return;
       // After a forced sign-out it is still open whether the one who signed in is their pro.
       if (await this.store.retrieve('unsentWorkOf')) return;
+      // Another pro may have signed in while the moment before was under way.
+      if ((await this.store.retrieve('hk_id')) !== pro) return;
       try {
         await this.http.post(path`api/v1/ruzurozoro/cleanings/${jobId}/moments`, moment);
       } catch (failure) {

@@ -44,6 +44,14 @@ describe('OnRails', () => {
     });
   });
 
+  it('asks the device again when its last fix failed', async () => {
+    vi.spyOn(TestBed.inject(Location), 'get').mockImplementation(async (force) =>
+      force ? { latitude: 40, longitude: -74 } : { latitude: 0, longitude: 0, error: 'No fix' },
+    );
+    await onRails.confirmCleanings([5]);
+    expect(request.mock.lastCall?.[0].payload).toMatchObject({ latitude: 40, longitude: -74 });
+  });
+
   it('takes a second check-in for done, and no other failure', async () => {
     request.mockRejectedValueOnce({ status: 400 });
     await onRails.confirmCleanings([5]);

@@ -28,7 +28,8 @@ export class OnRails {
 
   /** Keeps the listed jobs of today and calls the pro out of the others. */
   async confirmCleanings(jobIds: number[], reasonId: number | null = null): Promise<void> {
-    const { latitude, longitude, error } = await this.location.get();
+    const last = await this.location.get();
+    const { latitude, longitude, error } = last.error ? await this.location.get(true) : last;
     if (error) this.location.throwErrorMessage();
     const payload = { job_ids: jobIds, cancellation_reason_id: reasonId, latitude, longitude };
     try {

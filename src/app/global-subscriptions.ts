@@ -49,7 +49,7 @@ export class GlobalSubscriptions {
     void this.push.initOneSignal();
 
     this.events.subscribe('auth:authenticated', (data) => this.afterSignIn(data));
-    this.events.subscribe('auth:logout', ({ forced }) => this.signOut(forced));
+    this.events.subscribe('auth:logout', (data) => this.signOut(data));
     this.events.subscribe('message:show', (data) => this.showMessage(data));
     this.events.subscribe('app:connection', ({ online }) => online && this.push.initOneSignal());
     this.events.subscribe('app:connection', ({ online }) => online && this.unsentWork.postMoments());
@@ -91,6 +91,7 @@ export class GlobalSubscriptions {
   }
 
   private async afterSignIn({ me }: Topics['auth:authenticated']): Promise<void> {
+    await this.unsentWork.settle();
     await this.remindOfUpdate();
     this.appState.fireCurrentState();
     await this.push.setUserIdentification(me.user.id, me.profile.email);
@@ -106,8 +107,10 @@ export class GlobalSubscriptions {
     await this.overlays.modal({ component, htmlAttributes: { 'aria-label': 'Update the app' } });
   }
 
-  private async signOut(forced: boolean): Promise<void> {
-    await this.unsentWork.clearDevice(forced);
+  private async signOut({ forced, beforeSignIn }: Topics['auth:logout']): Promise<void> {
+    const clearing = this.unsentWork.clearDevice(forced);
+    if (beforeSignIn) return beforeSignIn(clearing);
+    await clearing;
     await this.navController.navigateRoot('introduction');
   }
 

@@ -11,9 +11,12 @@ import { ConnectionError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Auth } from '@/core/session/auth';
+import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import { PrivateJobService } from './private-job-service';
+import type { Leaving } from './progress';
 import type { ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
@@ -66,6 +69,7 @@ export class CompletionRequests {
   private readonly auth = inject(Auth);
   private readonly http = inject(HttpClient);
   private readonly moments = inject(Moments);
+  private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly progress = inject(ToDoProgress);
@@ -88,6 +92,8 @@ export class CompletionRequests {
 
   private async completeWorkflowJob(context: ToDoContext): Promise<Completed> {
     const jobId = context.jobId!;
+    const leaving = (await this.mwStore.getSyncDataOf(jobId))?.leaving;
+    if (leaving) return this.repeatLeaving(jobId, leaving);
     await this.upgradePlan(jobId);
     const body = await this.toDos.getWorkflowPayload(context);
     const record = (await this.mwStore.getSyncDataOf(jobId))!;
@@ -96,8 +102,8 @@ export class CompletionRequests {
     const isPast = record.pastJobNeedsSyncing || isTooLateForJob(record.job.jobEndTime);
     const request = isPast ? 'close-cleaning' : 'complete-cleaning';
     await this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/${request}`, body);
-    void this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId);
     await this.mwStore.clearStore();
+    void ifThereIsRoom(this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId));
 
     if (record.data.leftEarly && record.job.isRepeatClient && !record.pastJobNeedsSyncing) {
       return {
@@ -109,15 +115,25 @@ export class CompletionRequests {
     return { title: 'Job Completed', text: 'All updates have been saved.' };
   }
 
+  /** The pro has left the job, and the server may know: it must not be closed as completed. */
+  private async repeatLeaving(jobId: number, leaving: Leaving): Promise<Completed> {
+    await this.mwService.sendLeaving(jobId, leaving);
+    return leaving.reason === 'call_out'
+      ? { title: 'Successfully Called Out', text: 'Your Clients have been notified.' }
+      : { title: 'Job Cancelled', text: 'We have sent a notification to this Client' };
+  }
+
   /** Asks the server once: an answer, good or bad, settles it, so that no refusal holds up the job. */
   private async upgradePlan(jobId: number): Promise<void> {
     const record = await this.mwStore.getSyncDataOf(jobId);
     if (!record?.data.upgradePlan) return;
     const settle = () =>
-      this.mwStore.changeSyncData(jobId, ({ data, ...rest }) => ({
-        ...rest,
-        data: { ...data, upgradePlan: false },
-      }));
+      ifThereIsRoom(
+        this.mwStore.changeSyncData(jobId, ({ data, ...rest }) => ({
+          ...rest,
+          data: { ...data, upgradePlan: false },
+        })),
+      );
     try {
       await this.http.post(path`api/v1/ruzurozoro/plans/${record.job.planId ?? ''}/plan-upgrade`, {});
     } catch (failure) {
@@ -233,7 +249,9 @@ export class CompletionRequests {
     const end = await this.getEndMoment(context);
     const ruzurozoroJobId =
       (await send({ ...(await this.toDos.getPayload(context)), moments: [end] })) ?? undefined;
-    await this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } }));
+    await ifThereIsRoom(
+      this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } })),
+    );
     return ruzurozoroJobId;
   }
 
@@ -242,7 +260,7 @@ export class CompletionRequests {
     if (endMoment) return endMoment;
     const type = { name: 'end', description: 'Complete job' };
     const moment = await this.sharedLinks.buildPrivateJobMoment(type, 'private-job');
-    await this.progress.change(context, (progress) => ({ ...progress, endMoment: moment }));
+    await ifThereIsRoom(this.progress.change(context, (progress) => ({ ...progress, endMoment: moment })));
     return moment;
   }
 }

@@ -29,8 +29,7 @@ describe('the guards of the job in progress', () => {
 
   const startWork = async (id: number, startedAgo = 0) => {
     const job = aJob(id, startedAgo);
-    await bench.startJob(job);
-    await store.createSyncData(job);
+    await bench.startWork(job);
   };
 
   describe('on site', () => {
@@ -152,6 +151,33 @@ describe('the guards of the job in progress', () => {
       await signOut(true);
       await signIn(2);
       expect(await left()).toEqual([false, false, true, false, true]);
+    });
+
+    it.each([true, false])(
+      'gives the work back after another pro came and went (forced: %s)',
+      async (forced) => {
+        localStorage.setItem('privateJobStarted/5', 'true');
+        await signOut(true);
+        await signIn(2);
+        expect(localStorage.getItem('privateJobStarted/5')).toBeNull();
+        await startWork(8);
+        await signOut(forced);
+        await signIn(1);
+        expect([await store.getJobId(), await bench.store.retrieve(KEYS[2])]).toEqual([7, 'data:,']);
+        expect(localStorage.getItem('privateJobStarted/5')).toBe('true');
+        await signOut(true);
+        await signIn(2);
+        expect(await store.getJobId()).toBe(forced ? 8 : undefined);
+      },
+    );
+
+    it('that the server forced, neither completes nor opens the job before the next pro is known', async () => {
+      await store.changeSyncData(7, (record) => ({ ...record, shouldSync: true }));
+      await signOut(true);
+      await TestBed.inject(SyncDataGuard).canActivate();
+      expect(complete).not.toHaveBeenCalled();
+      const route = { routeConfig: { path: 'to-dos' } } as ActivatedRouteSnapshot;
+      expect(String(await TestBed.inject(MWCanEnterGuard).canActivate(route))).toBe('/jobs');
     });
 
     it('that the server forced, posts kept moments only once their pro is known to be back', async () => {

@@ -42,8 +42,7 @@ describe('JobCompletion', () => {
       data: Partial<SyncRecord['data']> = {},
       job = aJob(7, 120 + endedAgo),
     ) => {
-      await bench.startJob(job);
-      await mwStore.createSyncData(job);
+      await bench.startWork(job);
       await TestBed.inject(MWService).addMomentToSyncData(
         mwMoments.jobFinished,
         'finish-job',
@@ -124,6 +123,40 @@ describe('JobCompletion', () => {
       const [first, again] = bench.server.requests('complete');
       expect(again).toEqual(first);
     });
+
+    it.each([
+      ['unanswered', 'leave-cleaning', 'Job Cancelled'],
+      ['refused', 'close-cleaning', 'Job Completed'],
+    ] as const)('whose leaving was %s sends "%s"', async (mishap, request, title) => {
+      const context = await finish(121);
+      bench.server.mishap = (url) => (url.includes('leave') ? mishap : undefined);
+      await expect(
+        TestBed.inject(MWService).cancelJob('client_refused_service', { id: 7 }),
+      ).rejects.toBeDefined();
+      const earlier = bench.server.requests('leave-cleaning');
+      bench.server.mishap = () => undefined;
+      await bench.restart();
+      expect(await TestBed.inject(JobCompletion).complete(context)).toMatchObject({ title });
+      const endings = bench.server.taken.filter(({ url }) => /(leave|close)-cleaning/.test(url));
+      expect(endings.slice(earlier.length)).toMatchObject([
+        { url: expect.stringContaining(request), body: earlier[0] ?? {} },
+      ]);
+      expect(await bench.store.retrieve('syncData')).toBeUndefined();
+    });
+
+    it('sends it with its photos when nothing more can be written to the device', async () => {
+      const context = await finish(0, { locationPicture: { base64String: 'AAAA', format: 'jpeg' } });
+      await addPhoto(context);
+      for (const write of ['save', 'saveAll', 'update'] as const) {
+        vi.spyOn(bench.store, write).mockImplementation(async () => {
+          if (await mwStore.getSyncData()) throw new DOMException('', 'QuotaExceededError');
+          return undefined;
+        });
+      }
+      await completion.openForJobInProgress();
+      expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
+      expect(bench.server.requests('complete')).toMatchObject([{ job_medias: [{ category: 'after_job' }] }]);
+    }, 30_000);
 
     it("asks for the client's plan once, and lets no refusal hold up the job", async () => {
       await bench.store.save('eligibleForPlan', { plan_id: 9, show_opportunity: true });

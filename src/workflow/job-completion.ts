@@ -6,6 +6,7 @@ import { Logger } from '@/core/gateway/logger';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
 import { Auth } from '@/core/session/auth';
+import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { CompletionRequests } from './completion-requests';
@@ -106,7 +107,7 @@ export class JobCompletion {
 
   private async present(given?: ToDoContext): Promise<HTMLIonModalElement> {
     const context = given ?? (await this.progress.getLastContext());
-    await this.store.save('isCompletingJob', true);
+    await ifThereIsRoom(this.store.save('isCompletingJob', true));
     const { default: CompleteJobModal } = await import('@/components/complete-job-modal/complete-job-modal');
     const modal = await this.overlays.modal({
       component: CompleteJobModal,

@@ -1,6 +1,7 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
 import { MWStore } from './mw-store';
+import { UnsentWork } from './unsent-work';
 import { isTooLateForJob, sameJob } from './workflow-job';
 
 /** Keeps the pro at the step that the job in progress has reached. */
@@ -9,8 +10,10 @@ export class MWCanEnterGuard implements CanActivate {
   private readonly injector = inject(Injector);
   private readonly router = inject(Router);
   private readonly store = inject(MWStore);
+  private readonly unsentWork = inject(UnsentWork);
 
   async canActivate({ routeConfig }: ActivatedRouteSnapshot): Promise<GuardResult> {
+    if (!(await this.unsentWork.settle())) return this.router.parseUrl('/jobs');
     const isStart = routeConfig?.path === 'ready-to-leave';
     const job = await (isStart ? this.store.getJob() : this.store.getJobInProgress());
     if (!job) return this.router.parseUrl('/jobs');

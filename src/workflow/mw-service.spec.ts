@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { MomentRecord } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
+import { Location } from '@/core/place/location';
 import { dayjs } from '@/utils/date-provider';
 import { JobMediasProvider } from './job-medias-provider';
 import { MWService } from './mw-service';
@@ -25,8 +26,7 @@ describe('the marketplace job in progress', () => {
 
   const startWork = async (id = 7, startedAgo = 0) => {
     const job = aJob(id, startedAgo);
-    await bench.startJob(job);
-    await store.createSyncData(job);
+    await bench.startWork(job);
     return job;
   };
   const recorded = async () => (await store.getSyncData())?.data.moments.map(({ moment }) => moment);
@@ -50,10 +50,10 @@ describe('the marketplace job in progress', () => {
 
   it('runs the timer from the first look at it, less the time waited at the door', async () => {
     await startWork();
-    await store.setCreditTime(600);
+    await bench.store.save('noAccessTimeCredit', 600);
     const timer = await store.getTimer();
     expect(timer.diff(dayjs(), 'minute', true)).toBeCloseTo(50, 1);
-    await store.setCreditTime(1200);
+    await bench.store.save('noAccessTimeCredit', 1200);
     expect((await store.getTimer()).valueOf()).toBe(timer.valueOf());
     expect((await store.getStartTime()).valueOf()).toBe(timer.subtract(1, 'hour').valueOf());
   });
@@ -148,28 +148,48 @@ describe('the marketplace job in progress', () => {
       expect(await store.getJobId()).toBeUndefined();
     });
 
+    const startWithPhoto = async () => {
+      const job = await startWork();
+      const medias = TestBed.inject(JobMediasProvider);
+      await medias.saveBeforeAfterMediaInStorage(workflowContext(job), 'before_photos', 'data:,photo');
+      return job;
+    };
+
     it('brings photos to safety first, for which the request has no place', async () => {
-      const startWithPhoto = async (id: number) => {
-        const job = await startWork(id);
-        const medias = TestBed.inject(JobMediasProvider);
-        await medias.saveBeforeAfterMediaInStorage(workflowContext(job), 'before_photos', 'data:,photo');
-        return job;
-      };
-      const job = await startWithPhoto(7);
+      const job = await startWithPhoto();
       bench.uploadFailure = () => new ConnectionError();
-      await expect(service.cancelJob('call_out', job)).rejects.toThrow(ConnectionError);
+      await expect(service.cancelJob('call_out', job)).rejects.toThrow();
       expect(bench.server.taken).toEqual([]);
       bench.uploadFailure = () => undefined;
       await service.cancelJob('call_out', job);
       expect(bench.server.requests('7/sync-cleaning')).toMatchObject([
         { job_medias: [{ category: 'before_job' }] },
       ]);
+    });
 
-      // What the object store will never take holds nobody back.
-      const next = await startWithPhoto(8);
-      bench.uploadFailure = () => new Error();
-      await service.cancelJob('call_out', next);
-      expect(bench.server.requests('8/leave-cleaning')).toHaveLength(1);
+    it.each([new ConnectionError(), new Error('Refused')])(
+      'tells once of a photo whose upload fails with %s, then leaves without it',
+      async (failure) => {
+        const job = await startWithPhoto();
+        const leave = () =>
+          service.cancelJob('call_out', job).catch((failure) => service.buildErrorAlert(failure));
+        bench.uploadFailure = () => failure;
+        bench.online = false;
+        expect(await leave()).toMatch(/^You are offline/);
+        bench.online = true;
+        expect(await leave()).toBe('Some photos or videos could not be uploaded.');
+        expect(await leave()).toBeUndefined();
+        expect(bench.server.requests('7/leave-cleaning')).toHaveLength(1);
+      },
+    );
+
+    it('waits for no photo that the pro has removed', async () => {
+      const job = await startWithPhoto();
+      const [{ uuid }] = (await store.getSyncData())!.data.beforePhotos;
+      await TestBed.inject(JobMediasProvider).remove(workflowContext(job), uuid);
+      bench.uploadFailure = () => new TimeoutError();
+      await service.cancelJob('call_out', job);
+      expect(bench.server.requests('7/leave-cleaning')).toHaveLength(1);
     });
 
     it('repeats a call-out that got no answer as the same one, also after a restart', async () => {
@@ -223,6 +243,14 @@ describe('the marketplace job in progress', () => {
     expect(bench.opened).toEqual([[screen, undefined]]);
     expect([await recorded(), await store.getRoute()]).toEqual([[moment], step]);
   });
+
+  it.each([FAR, { latitude: 0, longitude: 0, error: 'No fix' }])(
+    'asks the device again before it takes %j for far from the home',
+    async (last) => {
+      vi.spyOn(TestBed.inject(Location), 'get').mockImplementation(async (force) => (force ? HOME : last));
+      expect(await service.isFarFromHome(aJob(7))).toBe(false);
+    },
+  );
 
   it('tells a lost connection from a time-out and a refusal', async () => {
     expect(await service.buildErrorAlert(new ConnectionError())).toMatch(/^You are offline/);

@@ -6,7 +6,7 @@ import { type MomentType, mwMoments } from '@/api/mw-moments';
 import { PrivateClient } from '@/api/private-client';
 import { AppState } from '@/core/bus/app-state';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { ConnectionError, failureText, TimeoutError } from '@/core/gateway/failure';
+import { ConnectionError, failureText, TimeoutError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
@@ -15,16 +15,18 @@ import { PhotosCache } from '@/core/media/photos-cache';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs, type Question } from '@/core/navigation/dialogs';
 import { AddressService } from '@/core/place/address-service';
-import { Location } from '@/core/place/location';
+import { kmDistanceBetween } from '@/core/place/distance';
+import { Location, type Position } from '@/core/place/location';
 import { Me } from '@/core/session/me';
+import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import type { StoredValues } from '@/core/store/stored-values';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
-import { type LeavingReason, MWStore, type PlanEligibility } from './mw-store';
-import type { SyncRecord } from './progress';
+import { type LeavingReason, MWStore, type PlanEligibility, type Step } from './mw-store';
+import type { Leaving, SyncRecord } from './progress';
 import { workflowContext } from './to-do-context';
 import { parseTodosData, type ToDoData } from './to-do-data';
-import { ToDosProvider } from './to-dos-provider';
+import { ToDosProvider, UploadError } from './to-dos-provider';
 import { isTooLateForJob, parseJobData, sameJob, type WorkflowJob } from './workflow-job';
 
 const FAR_KILOMETRES = 1;
@@ -120,15 +122,12 @@ export class MWService {
     return dayjs().isBefore((await this.store.getTimer()).subtract(1, 'minute'));
   }
 
-  /** Without a position the pro counts as far from the client. `again` looks for a new one. */
-  async isFarFromHome({ latitude = 0, longitude = 0 }: WorkflowJob, again = false): Promise<boolean> {
-    try {
-      const position = await this.location.get(again);
-      const distance = await this.location.kmDistanceBetween(position, { latitude, longitude });
-      return !!position.error || distance > FAR_KILOMETRES;
-    } catch {
-      return true;
-    }
+  /** Without a position the pro counts as far from the client, but only once the device was asked again. */
+  async isFarFromHome({ latitude, longitude }: WorkflowJob): Promise<boolean> {
+    const home = { latitude: latitude ?? 0, longitude: longitude ?? 0 };
+    const isFar = (position: Position) =>
+      !!position.error || kmDistanceBetween(position, home) > FAR_KILOMETRES;
+    return isFar(await this.location.get()) && isFar(await this.location.get(true));
   }
 
   /** The driving time, such as "12 minutes"; nothing when it can't be told. */
@@ -148,17 +147,23 @@ export class MWService {
     return this.moments.build(type, source);
   }
 
+  /** For what happens before the work starts. Settles once the moment is safe on the device. */
+  async sendMomentToBackend(type: MomentType, source: string | null, jobId: Id): Promise<void> {
+    await this.moments.send(type, source, jobId);
+  }
+
   /**
-   * For what happens before the work starts. Settles once the moment is safe on the device.
-   * `also` is stored in the same write, so that a moment and the step to which it leads never part.
+   * Takes a step before the work starts: its moment and `also` are one write, so that they never part.
+   * Does nothing and gives false once the job has moved on, as it has for a second tab or a slow first try.
    */
-  sendMomentToBackend(
+  advance(
+    from: Step | 'ready-to-leave',
     type: MomentType,
-    source: string | null,
-    jobId: Id,
+    jobId: number,
     also?: Partial<StoredValues>,
-  ): Promise<void> {
-    return this.moments.send(type, source, jobId, also);
+  ): Promise<boolean> {
+    const expected = from === 'ready-to-leave' ? { jobId: undefined } : { jobId, route: from };
+    return this.moments.send(type, from, jobId, { expected, also });
   }
 
   /**
@@ -258,17 +263,14 @@ export class MWService {
 
   /** The text of a failure for an error row. */
   async buildErrorAlert(failure: unknown): Promise<string> {
+    if (failure instanceof UploadError) return failure.message;
     if (await this.isOffline(failure)) return `You are offline.  ${OFFLINE}`;
     if (failure instanceof TimeoutError) return TIMEOUT.join(' ');
     return `There was a server error: ${failureText(failure)}`;
   }
 
   async showErrorPage(failure: unknown): Promise<void> {
-    const [header, body] = (await this.isOffline(failure))
-      ? ['You are offline', OFFLINE]
-      : failure instanceof TimeoutError
-        ? ['Timeout Error', TIMEOUT.join('\n        ')]
-        : ['Server Error', `There was an error: ${failureText(failure)}`];
+    const [header, body] = await this.describeFailure(failure);
     await this.navController.navigateForward('success', { header, body, buttonText: 'Ok' });
   }
 
@@ -280,21 +282,35 @@ export class MWService {
     { id }: Pick<WorkflowJob, 'id'>,
     cancellationReasonId?: Id,
   ): Promise<void> {
-    const isCallOut = reason === 'call_out';
-    const type = isCallOut ? mwMoments.callOut : mwMoments.clientRefusedService;
+    const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
     const moment = await this.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
     const moment_uuid = await this.store.getLeavingUuid(id, reason);
-    const { moments, ...work } = (await this.sendWork(id)) ?? { moments: [] };
-    await this.leave(id, {
-      reason,
-      set_unavailable: isCallOut,
-      ...(isCallOut && { cancellation_reason_id: cancellationReasonId }),
-      ...work,
-      // A refused request leaves no trace in the record: the job may still be finished.
-      moments: [...moments, { ...moment, moment_uuid }],
-    });
-    if (sameJob(await this.store.getJobId(), id)) await this.store.clearStore();
-    await this.store.clearLeavingUuid(id, reason);
+    await this.sendLeaving(id, { reason, cancellationReasonId, moment: { ...moment, moment_uuid } });
+  }
+
+  /** Until the server has answered, the record keeps the request: the job must not be closed as completed. */
+  async sendLeaving(jobId: number, leaving: Leaving): Promise<void> {
+    const { reason, cancellationReasonId, moment } = leaving;
+    const record = await this.store.getSyncDataOf(jobId);
+    const keep = (leaving?: Leaving) =>
+      ifThereIsRoom(this.store.changeSyncData(jobId, (record) => ({ ...record, leaving })));
+    const { moments, ...work } = record ? await this.sendWork() : { moments: [] };
+    if (record) await keep(leaving);
+    try {
+      await this.leave(jobId, {
+        reason,
+        set_unavailable: reason === 'call_out',
+        ...(reason === 'call_out' && { cancellation_reason_id: cancellationReasonId }),
+        ...work,
+        moments: [...moments, moment],
+      });
+    } catch (failure) {
+      // After a refusal the job may still be finished, unless the server has taken an earlier try.
+      if (record && !unanswered(failure)) await keep(record.leaving);
+      throw failure;
+    }
+    if (sameJob(await this.store.getJobId(), jobId)) await this.store.clearStore();
+    await this.store.clearLeavingUuid(jobId, reason);
   }
 
   cancelFutureJob(jobId: Id, cancellationReasonId: Id): Promise<unknown> {
@@ -326,8 +342,8 @@ export class MWService {
   }
 
   /** The request to leave a job repeats its record, but has no place for photos and videos. */
-  private async sendWork(jobId: Id) {
-    if (!(await this.store.getSyncDataOf(jobId))) return undefined;
+  private async sendWork() {
+    if (!(await this.appState.isOnline())) throw new ConnectionError();
     const context = workflowContext((await this.store.getJobInProgress())!);
     await this.toDos.sendBeforeLeaving(context);
     const work = await this.toDos.getWorkflowPayload(context);
@@ -347,6 +363,13 @@ export class MWService {
       buttonText: 'Go To Jobs',
       buttonRoute: 'jobs',
     });
+  }
+
+  private async describeFailure(failure: unknown): Promise<[header: string, body: string]> {
+    if (failure instanceof UploadError) return ['Upload Error', failure.message];
+    if (await this.isOffline(failure)) return ['You are offline', OFFLINE];
+    if (failure instanceof TimeoutError) return ['Timeout Error', TIMEOUT.join('\n        ')];
+    return ['Server Error', `There was an error: ${failureText(failure)}`];
   }
 
   private async isOffline(failure: unknown): Promise<boolean> {

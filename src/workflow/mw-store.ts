@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import type { MomentRecord } from '@/api/moments';
 import { PhotosCache } from '@/core/media/photos-cache';
+import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
@@ -48,7 +49,6 @@ export class MWStore {
   getCantGetInTimeout = () => this.store.retrieve('cantGetInTimer');
   setCantGetInTimeout = (time: string) => this.store.save('cantGetInTimer', time);
   getCreditTime = () => this.store.retrieve('noAccessTimeCredit');
-  setCreditTime = (seconds: number) => this.store.save('noAccessTimeCredit', seconds);
   getPhoneNumber = () => this.store.retrieve('phoneNumber');
   setPhoneNumber = (phone: string) => this.store.save('phoneNumber', phone);
   getStoredIssues = () => this.store.retrieve('storedIssues');
@@ -70,8 +70,14 @@ export class MWStore {
   /** The job in progress; puts it back as the job looked at when that was another since. */
   async getJobInProgress(): Promise<WorkflowJob | undefined> {
     const job = await this.store.retrieve('jobInProgress');
-    if (job && !sameJob((await this.getJob())?.id, job.id)) await this.store.save('job', job);
+    if (job && !sameJob((await this.getJob())?.id, job.id)) await ifThereIsRoom(this.store.save('job', job));
     return job;
+  }
+
+  /** What is stored as a job starts. The issues logged in another job go. */
+  async getStartValues(job: WorkflowJob): Promise<Partial<StoredValues>> {
+    const isAnother = (await this.store.retrieve('storedIssuesOf')) !== job.id;
+    return { ...inProgress(job), ...(isAnother && { storedIssues: undefined, storedIssuesOf: job.id }) };
   }
 
   getSyncData(): Promise<SyncRecord | undefined> {
@@ -83,7 +89,7 @@ export class MWStore {
     return sameJob(record?.job.jobId, jobId) ? record : undefined;
   }
 
-  /** Begins the record of the work on this job and leads to its to-dos, in one write. */
+  /** Begins the record of the work on this job and leads from the door to its to-dos, in one write. */
   async createSyncData(job: WorkflowJob, ...moments: MomentRecord[]): Promise<void> {
     const plan = await this.getEligibleForPlan();
     const syncData: SyncRecord = {
@@ -108,9 +114,15 @@ export class MWStore {
         isRepeatClient: job.isRepeatClient,
       },
     };
-    // The pro may have left the job while its start waited for a position.
-    const ifInProgress = (jobId?: number) => (sameJob(jobId, job.id) ? jobId : undefined);
-    await this.store.update('jobId', ifInProgress, { also: { syncData, route: 'to-dos' } });
+    // While the start waited for a position, the pro may have left the job, or begun it in another tab.
+    await this.store.update(
+      'syncData',
+      (record) => (sameJob(record?.job.jobId, job.id) ? record : syncData),
+      {
+        expected: { jobId: job.id, route: 'arrived-at-job' },
+        also: { route: 'to-dos' },
+      },
+    );
   }
 
   /**

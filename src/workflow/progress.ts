@@ -1,8 +1,10 @@
+import type { Id } from '@/api/job-records';
 import type { MomentRecord } from '@/api/moments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { JobMedia, TaskPerformance } from '@/api/to-do-list';
 import type { MediaFile } from '@/core/media/aws';
 import type { ExifRecord } from '@/core/media/exif';
+import type { LeavingReason } from './mw-store';
 
 /** What a pro records in a to-do list, whatever kind of job it belongs to. */
 export interface Progress {
@@ -52,12 +54,20 @@ export interface JobMediaItem extends Omit<JobMedia, 'media_url'> {
 
 export type DidToDos = 'yes' | 'no_not_accurate' | 'no_client_asked_other_things';
 
+export interface Leaving {
+  reason: LeavingReason;
+  cancellationReasonId?: Id;
+  moment: MomentRecord;
+}
+
 /** The work on the marketplace job in progress, kept until the completion has sent it. */
 export interface SyncRecord {
   /** The pro has finished: the next visit to the jobs sends it. */
   shouldSync: boolean;
   /** The server lists the job as past already. */
   pastJobNeedsSyncing?: boolean;
+  /** The request to leave the job that the server hasn't answered. */
+  leaving?: Leaving;
   data: Progress & {
     moments: MomentRecord[];
     leftEarly: boolean;

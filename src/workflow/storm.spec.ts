@@ -5,7 +5,6 @@ import { sleep } from '@/utils/async-helpers';
 import { JobCompletion } from './job-completion';
 import { JobMediasProvider } from './job-medias-provider';
 import { MWService } from './mw-service';
-import { MWStore } from './mw-store';
 import type { Mishap } from './testing/fake-server';
 import { aJob, WorkBench } from './testing/work-bench';
 import { workflowContext } from './to-do-context';
@@ -94,8 +93,7 @@ async function work(bench: WorkBench, jobId: number, random: (below: number) => 
     },
   ];
 
-  await bench.startJob(job);
-  await TestBed.inject(MWStore).createSyncData(job);
+  await bench.startWork(job);
   await enter();
   for (let step = 0; step < 15; step++) await actions[random(actions.length)]();
   return { context, expected };

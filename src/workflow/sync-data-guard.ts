@@ -21,13 +21,13 @@ export class SyncDataGuard implements CanActivate {
 
   async canActivate(): Promise<boolean> {
     try {
-      await this.unsentWork.settle();
+      const isOwn = await this.unsentWork.settle();
       if (!(await this.appState.isOnline())) {
         void this.showOfflineAlert();
         return false;
       }
       void this.unsentWork.postMoments();
-      const record = await this.store.getSyncData();
+      const record = isOwn && (await this.store.getSyncData());
       if (record && (record.shouldSync || isTooLateForJob(record.job.jobEndTime))) await this.completeJob();
     } catch (failure) {
       this.logger.error(failure, 'sync-data-guard-error');

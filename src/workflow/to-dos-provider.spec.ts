@@ -3,7 +3,6 @@ import { TestBed } from '@angular/core/testing';
 import type { MarketplaceToDos, TaskOption } from '@/api/to-do-list';
 import { ConnectionError } from '@/core/gateway/failure';
 import { JobMediasProvider } from './job-medias-provider';
-import { MWStore } from './mw-store';
 import { aJob, WorkBench } from './testing/work-bench';
 import { privateJobContext, type ToDoContext, workflowContext } from './to-do-context';
 import { parseTodosData, type ToDoRoom, type ToDoTask } from './to-do-data';
@@ -52,8 +51,7 @@ describe('the work on a to-do list', () => {
 
   it('keeps apart the marks of tasks that were not assigned to the job, and sends no made-up id', async () => {
     const job = aJob(7);
-    await bench.startJob(job);
-    await TestBed.inject(MWStore).createSyncData(job);
+    await bench.startWork(job);
     const context = workflowContext(job);
     const room = (...ids: (number | undefined)[]) => ({
       address_room: {},

@@ -2,17 +2,18 @@ import { inject, Injectable, signal } from '@angular/core';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { ConnectionError, unanswered } from '@/core/gateway/failure';
+import { unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Aws } from '@/core/media/aws';
+import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { mapAFewAtATime } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
-import { leftEarly, type Progress } from './progress';
+import { leftEarly, type Progress, type Uploads } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
@@ -22,8 +23,14 @@ export interface UploadResult {
   uploaded: boolean;
   /** Something that the server needs is not. */
   failed: boolean;
-  /** The object store couldn't be reached, so that another pass may help. */
-  unreachable: boolean;
+  /** The uuids of those media. */
+  missing: string[];
+}
+
+export class UploadError extends Error {
+  constructor() {
+    super('Some photos or videos could not be uploaded.');
+  }
 }
 
 const SYNC_INTERVAL = 30000;
@@ -47,12 +54,16 @@ export class ToDosProvider {
   private readonly passes = new Queue();
   /** A state that arrived after a newer one would undo it. */
   private readonly syncs = new Queue();
+  /** The media of which the pro has been told that they aren't uploaded. */
+  private readonly reported = new Set<string>();
+  /** Of each list, the uploads that a full device couldn't record. */
+  private readonly unrecorded = new Map<string, Uploads>();
 
   /** After a change of the list: sends everything, unless another change is just behind. */
   async syncAfterChange(context: ToDoContext, force = false): Promise<void> {
     const last = (await this.store.retrieve('lastStoreToDosAndSyncJobTime')) ?? 0;
     const now = Date.now();
-    await this.store.save('lastStoreToDosAndSyncJobTime', now);
+    await ifThereIsRoom(this.store.save('lastStoreToDosAndSyncJobTime', now));
     if (!force && now - last < SYNC_INTERVAL) return;
     const { failed } = await this.uploadAllMediaAndStoreResponse(context);
     if (!failed) await this.syncJob(context);
@@ -90,10 +101,12 @@ export class ToDosProvider {
     });
   }
 
-  /** Sends what is recorded in a job that the pro is leaving. Only a missing connection can stop it. */
+  /** Sends what is recorded in a job that the pro is leaving. Media that can't be uploaded stop only the first try. */
   async sendBeforeLeaving(context: ToDoContext): Promise<void> {
-    const { unreachable } = await this.uploadAllMediaAndStoreResponse(context);
-    if (unreachable) throw new ConnectionError();
+    const { missing } = await this.uploadAllMediaAndStoreResponse(context);
+    const unreported = missing.filter((uuid) => !this.reported.has(uuid));
+    unreported.forEach((uuid) => this.reported.add(uuid));
+    if (unreported.length) throw new UploadError();
     await this.syncJob(context).catch((failure) => {
       if (unanswered(failure)) throw failure;
       this.logger.error(failure);
@@ -108,7 +121,7 @@ export class ToDosProvider {
   /** What every request that sends or completes work begins with. */
   async getPayload(context: ToDoContext): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
-    const progress = await this.progress.read(context);
+    const progress = await this.readProgress(context);
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
     return { device_id, ...buildPayload(context, progress, photos) };
@@ -138,7 +151,7 @@ export class ToDosProvider {
     if (!picture?.base64String) return null;
     try {
       await this.aws.uploadImageToS3(picture.base64String, key);
-      await this.store.save('uploadedLocationPicture', key);
+      await ifThereIsRoom(this.store.save('uploadedLocationPicture', key));
       return key;
     } catch (failure) {
       this.logger.error(failure, 'Error uploading confirm address photo.');
@@ -147,7 +160,7 @@ export class ToDosProvider {
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {
-    const progress = await this.progress.read(context);
+    const progress = await this.readProgress(context);
     const media = mediaOf(context, progress);
     const pending = media.filter(({ uuid }) => !progress.uploads[uuid]);
     this.uploads.set({ total: media.length, uploaded: media.length - pending.length });
@@ -155,14 +168,20 @@ export class ToDosProvider {
     const results = await mapAFewAtATime(pending, UPLOADS_AT_A_TIME, (medium) =>
       this.upload(context, medium),
     );
-    const result = {
-      uploaded: results.some((failure) => !failure),
-      // A removed medium that can't be uploaded any more is no loss.
-      failed: results.some((failure, index) => failure && !pending[index].removed),
-      unreachable: results.some(unanswered),
-    };
-    await this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed });
+    // A removed medium that can't be uploaded any more is no loss.
+    const missing = pending
+      .filter(({ removed }, index) => results[index] && !removed)
+      .map(({ uuid }) => uuid);
+    const result = { uploaded: results.some((failure) => !failure), failed: missing.length > 0, missing };
+    await ifThereIsRoom(
+      this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed }),
+    );
     return result;
+  }
+
+  private async readProgress(context: ToDoContext): Promise<Progress> {
+    const progress = await this.progress.read(context);
+    return { ...progress, uploads: { ...progress.uploads, ...this.unrecorded.get(nameOf(context)) } };
   }
 
   /** Gives the failure, if there is one. */
@@ -173,12 +192,13 @@ export class ToDosProvider {
       const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
       const address = field ? `${Location}?uuid=${uuid}` : Location;
       // Kept at once, so that it isn't sent again when the application ends during the pass.
-      await this.progress.change(context, ({ uploads, ...progress }) => ({
-        ...progress,
-        uploads: { ...uploads, [uuid]: { address, field } },
-      }));
+      const add = (uploads?: Uploads) => ({ ...uploads, [uuid]: { address, field } });
+      const isRecorded = await ifThereIsRoom(
+        this.progress.change(context, (progress) => ({ ...progress, uploads: add(progress.uploads) })),
+      );
+      if (!isRecorded) this.unrecorded.set(nameOf(context), add(this.unrecorded.get(nameOf(context))));
       // Photos stay, for display.
-      if (format === 'video') await this.store.delete(mediumKey(context, uuid));
+      else if (format === 'video') await this.store.delete(mediumKey(context, uuid));
       this.uploads.update(({ total, uploaded }) => ({ total, uploaded: uploaded + 1 }));
       return undefined;
     } catch (failure) {

@@ -2,12 +2,13 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Logger } from '@/core/gateway/logger';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { Queue } from '@/utils/queue';
 
 /** The keys of what a pro has recorded in the job in progress and in private jobs. */
 const OF_PROS = new RegExp(
   `^(${[
     'job|jobId|jobInProgress|route|toDos|syncData|media/(sync|private).*',
-    'storedIssues|unsentMoments|leavingUuid/.*|photo_notes_cache',
+    'storedIssues(Of)?|unsentMoments|leavingUuid/.*|photo_notes_cache',
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
@@ -17,7 +18,10 @@ const OF_PROS = new RegExp(
 /** Of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
 const OF_LINKS = /^(media\/)?shared(Job|List)/;
 
-/** Keeps unsent work when the server ends a sign-in, until its pro is back. */
+/** Of the work of pros who were signed out, once another has signed in. */
+const SET_ASIDE = /^setAside\//;
+
+/** Keeps unsent work when a sign-in ends without being asked to, until its pro is back. */
 @Injectable({ providedIn: 'root' })
 export class UnsentWork {
   private readonly injector = inject(Injector);
@@ -25,24 +29,29 @@ export class UnsentWork {
   private readonly logger = inject(Logger);
   private readonly store = inject(RodeDuvoruv);
 
-  /** For sign-outs. A pro who asked for it leaves nothing behind. */
+  private readonly turns = new Queue();
+
+  /** For sign-outs. A pro who asked for it leaves nothing of their own behind. */
   async clearDevice(forced: boolean): Promise<void> {
-    const keeps = (key: string) => forced && (OF_PROS.test(key) || OF_LINKS.test(key));
     // At once, so that requests still under way don't sign out again.
-    this.localSettings.clear(keeps);
-    const pro = await this.store.retrieve('hk_id');
-    // Without one, what stayed behind earlier keeps its owner.
-    if (forced && pro) await this.store.save('unsentWorkOf', pro);
-    await this.store.clear(keeps);
+    this.localSettings.clear((key) => [OF_PROS, OF_LINKS, SET_ASIDE].some((keys) => keys.test(key)));
+    await this.turns.add(async () => {
+      const isOwn = await this.sortByOwner();
+      const pro = await this.store.retrieve('hk_id');
+      // Without one, what stayed behind earlier keeps its owner.
+      if (forced && pro) await this.store.save('unsentWorkOf', pro);
+      await this.store.clear(
+        (key) => SET_ASIDE.test(key) || (OF_PROS.test(key) ? forced || !isOwn : forced && OF_LINKS.test(key)),
+      );
+    });
   }
 
-  /** After a sign-in: the work goes back to its pro; another pro's is deleted. */
-  async settle(): Promise<void> {
-    const owner = await this.store.retrieve('unsentWorkOf');
-    const pro = await this.store.retrieve('hk_id');
-    if (!owner || !pro) return;
-    if (owner === pro) await this.store.delete('unsentWorkOf');
-    else await this.store.clear((key) => !OF_PROS.test(key));
+  /**
+   * After a sign-in: the pro gets their work back, and another pro's is set aside.
+   * False while it isn't known whether the work on the device is that of the one who is signed in.
+   */
+  settle(): Promise<boolean> {
+    return this.turns.add(() => this.sortByOwner());
   }
 
   /** Posts the moments that the server hasn't taken yet. */
@@ -55,5 +64,23 @@ export class UnsentWork {
     } catch (failure) {
       this.logger.error(failure);
     }
+  }
+
+  private async sortByOwner(): Promise<boolean> {
+    const owner = await this.store.retrieve('unsentWorkOf');
+    const pro = await this.store.retrieve('hk_id');
+    if (!pro) return !owner;
+    const own = `setAside/${pro}/` as const;
+    const isOfAnother = !!owner && owner !== pro;
+    // The owner's name moves with the work.
+    const comesBack = !!(await this.store.retrieve(`${own}unsentWorkOf`));
+    if (isOfAnother || comesBack) {
+      await this.store.rename((key) => {
+        if (key.startsWith(own)) return key.slice(own.length);
+        return isOfAnother && OF_PROS.test(key) ? `setAside/${owner}/${key}` : undefined;
+      });
+    }
+    if (owner || comesBack) await this.store.delete('unsentWorkOf');
+    return true;
   }
 }

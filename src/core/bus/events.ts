@@ -5,8 +5,11 @@ import type { MeRecord } from '../session/me';
 /** Every topic of the bus with its payload. */
 export interface Topics {
   'auth:authenticated': { me: MeRecord };
-  /** `forced`: the server refused the token; the pro didn't ask to leave. */
-  'auth:logout': { forced: boolean };
+  /**
+   * `forced`: the pro didn't ask to leave; the server refused the token, or a new sign-in takes its place.
+   * That one gives `beforeSignIn`, and waits for the work handed to it.
+   */
+  'auth:logout': { forced: boolean; beforeSignIn?: (work: Promise<void>) => void };
   'message:show': { message: string; styleClass?: string };
   'app:connection': { online: boolean | undefined };
   'app:state': { active: boolean };

@@ -38,6 +38,14 @@ describe('HttpClient', () => {
     expect(send).toHaveBeenCalledTimes(1);
   });
 
+  it('gives an answer of which a full device can keep no copy', async () => {
+    vi.spyOn(TestBed.inject(RodeDuvoruv), 'update').mockRejectedValue(
+      new DOMException('', 'QuotaExceededError'),
+    );
+    answer('{"id":1}');
+    expect(await http.get('api/x')).toEqual({ id: 1 });
+  });
+
   it('keeps the token and the device headers from other addresses', async () => {
     answer('');
     answer('');

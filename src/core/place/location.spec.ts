@@ -3,6 +3,7 @@ import { Geolocation } from '@capacitor/geolocation';
 import { HttpClient } from '../gateway/http-client';
 import { Maps } from '../platform/maps';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
+import { kmDistanceBetween } from './distance';
 import { Location } from './location';
 
 type Succeed = (position: { coords: GeolocationCoordinates }) => void;
@@ -125,13 +126,9 @@ describe('Location', () => {
     expect(await location.distanceTo('')).toEqual({ distance: {}, duration: {} });
   });
 
-  it('measures on the ellipsoid', async () => {
-    const location = await create();
+  it('measures on the ellipsoid', () => {
     // A hundredth of a degree to the north of the equator is 1.1057 km, not the 1.1120 km of a sphere.
-    const km = await location.kmDistanceBetween(
-      { latitude: 0, longitude: 0 },
-      { latitude: 0.01, longitude: 0 },
-    );
+    const km = kmDistanceBetween({ latitude: 0, longitude: 0 }, { latitude: 0.01, longitude: 0 });
     expect(km).toBeCloseTo(1.1057, 4);
   });
 

@@ -83,12 +83,6 @@ export class Location {
     }
   }
 
-  async kmDistanceBetween(a: Coordinates, b: Coordinates): Promise<number> {
-    const { default: geographiclib } = await import('geographiclib-geodesic');
-    const line = geographiclib.Geodesic.WGS84.Inverse(a.latitude, a.longitude, b.latitude, b.longitude);
-    return line.s12! / 1000;
-  }
-
   /** The area that can be reached within the minutes, one hour at most. */
   loadIsochroneMapbox(
     profile: string,

@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '../app-config';
+import { Events } from '../bus/events';
 import { HttpClient } from '../gateway/http-client';
 import { LocalSettings } from '../store/local-settings';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
@@ -23,6 +24,7 @@ export interface TrackData {
 /** Gets the bearer token from the server and keeps it. */
 @Injectable({ providedIn: 'root' })
 export class Auth {
+  private readonly events = inject(Events);
   private readonly http = inject(HttpClient);
   private readonly localSettings = inject(LocalSettings);
   private readonly session = inject(DeroSession);
@@ -81,6 +83,14 @@ export class Auth {
 
   private async requestToken(body: object): Promise<void> {
     const answer = await this.http.post<TokenAnswer>('api/v1/token', body);
+    if (await this.store.retrieve('hk_id')) await this.signOutFormerPro();
     this.storeTokenData(answer.access_token, answer.token_type);
+  }
+
+  /** The new token may be another pro's: nothing of the former one may be shown or sent under it. */
+  private async signOutFormerPro(): Promise<void> {
+    const pending: Promise<void>[] = [];
+    this.events.publish('auth:logout', { forced: true, beforeSignIn: (work) => pending.push(work) });
+    await Promise.all(pending);
   }
 }

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '../gateway/http-client';
 import { path } from '../gateway/path';
+import { ifThereIsRoom } from '../store/if-there-is-room';
 import { RequestCache } from '../store/request-cache';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 
@@ -98,7 +99,7 @@ export class Me {
 
   async fetchWithoutCache(): Promise<MeRecord> {
     const me = await this.http.getNoCache<MeRecord>(ME);
-    await this.store.save('phoneNumber', me.profile.phone_number);
+    await ifThereIsRoom(this.store.save('phoneNumber', me.profile.phone_number));
     await this.saveIdentity(me);
     return me;
   }
@@ -206,7 +207,7 @@ export class Me {
 
   /** All at once: a sign-out in between would leave a part of the former pro behind. */
   private async saveIdentity(me: MeRecord): Promise<void> {
-    await this.store.saveAll({
+    const saving = this.store.saveAll({
       not_available_repeat: this.isntAvailableForRepeat(me),
       hk_name: me.profile.name,
       hk_email: me.profile.email,
@@ -214,5 +215,7 @@ export class Me {
       hk_id: me.user.id,
       isLimitedAccount: !!me.user.limited_account,
     });
+    // A full device still holds what was saved of this pro before.
+    if (!(await ifThereIsRoom(saving)) && (await this.store.retrieve('hk_id')) !== me.user.id) await saving;
   }
 }

@@ -52,6 +52,13 @@ export class LocalSettings {
     this.changed();
   }
 
+  rename(newName: (key: string) => string | undefined): void {
+    const moved = Object.entries(localStorage).filter(([key]) => newName(key));
+    moved.forEach(([key]) => localStorage.removeItem(key));
+    moved.forEach(([key, value]) => localStorage.setItem(newName(key)!, value));
+    this.changed();
+  }
+
   private changed(): void {
     this.changes.update((count) => count + 1);
   }

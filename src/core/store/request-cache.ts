@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { ifThereIsRoom } from './if-there-is-room';
 import { RodeDuvoruv } from './rode-duvoruv';
 
 export type CacheRecord = Record<string, { data: unknown; lastUsed: Date }>;
@@ -13,7 +14,7 @@ export class RequestCache {
   async store(url: string, data: unknown): Promise<void> {
     const add = (record: CacheRecord = {}) => ({ ...record, [url]: { data, lastUsed: new Date() } });
     // A copy that is lost is read again, so no screen waits for the disk here.
-    await this.database.update('offline_cache', add, { durability: 'relaxed' });
+    await ifThereIsRoom(this.database.update('offline_cache', add, { durability: 'relaxed' }));
   }
 
   async retrieve<T>(url: string): Promise<T | undefined> {

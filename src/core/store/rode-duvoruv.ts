@@ -2,6 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { LocalSettings } from './local-settings';
 import type { StoredKey, StoredValues } from './stored-values';
 
+export interface UpdateOptions {
+  /** Saved with the changed value. */
+  also?: Partial<StoredValues>;
+  /** Nothing is written unless these keys hold these strings or numbers; undefined stands for none. */
+  expected?: Partial<StoredValues>;
+  durability?: IDBTransactionDurability;
+}
+
 /** The persistent key-value store: everything that outlives the application. */
 @Injectable({ providedIn: 'root' })
 export class RodeDuvoruv {
@@ -43,20 +51,23 @@ export class RodeDuvoruv {
 
   /**
    * Replaces a value by what `change` makes of it, in one transaction, so that changes started together
-   * all count. When `change` throws or returns nothing, the value stays as it was. `also` is saved with it.
+   * all count. When `change` throws or returns nothing, the value stays as it was.
    */
   async update<K extends StoredKey>(
     key: K,
     change: (value: StoredValues[K] | undefined) => StoredValues[K] | undefined,
-    { also = {}, durability }: { also?: Partial<StoredValues>; durability?: IDBTransactionDurability } = {},
+    { also = {}, expected = {}, durability }: UpdateOptions = {},
   ): Promise<StoredValues[K] | undefined> {
     let changed: StoredValues[K] | undefined;
     let failure: unknown;
     await this.transact(
       'readwrite',
       (store) => {
+        // Requests are answered in order, so these have their results by the time the value is read.
+        const checks = Object.entries(expected).map(([key, value]) => ({ found: store.get(key), value }));
         const reading = store.get(key);
         reading.onsuccess = () => {
+          if (checks.some(({ found, value }) => found.result !== value)) return;
           try {
             changed = change(reading.result);
             if (changed === undefined) return;
@@ -71,6 +82,23 @@ export class RodeDuvoruv {
     );
     if (failure) throw failure;
     return changed;
+  }
+
+  /** Moves values to other keys, here and in the local settings; the keys for which there is no new name stay. */
+  async rename(newName: (key: string) => string | undefined): Promise<void> {
+    await this.transact('readwrite', (store) => {
+      const reading = store.getAllKeys();
+      reading.onsuccess = () => {
+        for (const key of reading.result) {
+          const name = newName(`${key}`);
+          if (!name) continue;
+          const value = store.get(key);
+          store.delete(key);
+          value.onsuccess = () => store.put(value.result, name);
+        }
+      };
+    });
+    this.localSettings.rename(newName);
   }
 
   /** Empties the local settings and the store, but for the keys that are to be kept. */

@@ -66,6 +66,8 @@ export interface StoredValues {
   /** Object key of the photo that stands in for a position. */
   uploadedLocationPicture: string;
   storedIssues: LoggedIssue[];
+  /** The job that they were logged in: the one started last. */
+  storedIssuesOf: number;
   /** Moments that the server hasn't taken yet, oldest first. */
   unsentMoments: KeptMoment[];
   /** Of the moment with which a job is left, until the server has answered. */
@@ -73,6 +75,8 @@ export interface StoredValues {
 
   /** The pro whose unsent work stayed behind when the server ended the sign-in. */
   unsentWorkOf: number;
+  /** That pro's work, under its keys with this prefix, while another pro uses the device. */
+  [key: `setAside/${number}/${string}`]: unknown;
 
   /** The to-do list shown last, for those who come after it without its context. */
   page: ToDoPageKind;

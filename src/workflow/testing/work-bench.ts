@@ -13,7 +13,7 @@ import { Location, type Position } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { dayjs } from '@/utils/date-provider';
-import { inProgress } from '../mw-store';
+import { inProgress, MWStore } from '../mw-store';
 import type { WorkflowJob } from '../workflow-job';
 import { FakeServer } from './fake-server';
 
@@ -45,6 +45,12 @@ export class WorkBench {
   /** The client has been told that the pro is on the way. */
   startJob(job: WorkflowJob): Promise<void> {
     return this.store.saveAll(inProgress(job));
+  }
+
+  /** The pro has gone inside. */
+  async startWork(job: WorkflowJob): Promise<void> {
+    await this.store.saveAll({ ...inProgress(job), route: 'arrived-at-job' });
+    await TestBed.inject(MWStore).createSyncData(job);
   }
 
   /** Ends the application as an empty battery would, and starts it again. */
@@ -92,7 +98,7 @@ export class WorkBench {
           useValue: { uuid: async () => 'device', isNativeMobile: () => false, isMobileWeb: () => false },
         },
         { provide: HttpClient, useValue: { get: server.get, post: living(server.post) } },
-        { provide: Location, useValue: new FakeLocation(this) },
+        { provide: Location, useValue: { get: async () => this.position } },
         { provide: Overlays, useValue: { modal, toast: async () => ({}) } },
         ...providers,
       ],
@@ -100,14 +106,6 @@ export class WorkBench {
     const store = (this.store = TestBed.inject(RodeDuvoruv));
     await store.init();
   }
-}
-
-class FakeLocation {
-  readonly kmDistanceBetween = Location.prototype.kmDistanceBetween;
-
-  constructor(private readonly bench: WorkBench) {}
-
-  readonly get = async () => this.bench.position;
 }
 
 /** A job that started `startedAgo` minutes ago and takes two hours. */

@@ -65,10 +65,7 @@ export default class ArrivedAtJobPage {
         backText: 'Go Back',
         confirmText: 'Notify Client',
       },
-      () =>
-        this.mwService.sendMomentToBackend(mwMoments.initiatedCantAccess, SOURCE, id, {
-          route: 'cant-access',
-        }),
+      () => this.mwService.advance(SOURCE, mwMoments.initiatedCantAccess, id, { route: 'cant-access' }),
       () => this.navController.navigateForward('cant-access'),
     );
   }

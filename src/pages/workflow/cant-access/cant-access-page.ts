@@ -87,9 +87,9 @@ export default class CantAccessPage {
   protected readonly backToJob = () =>
     this.orShowError(async (job) => {
       const credit = secondsSince(readTime(this.startCreditTime()));
-      if (credit > 0) await this.mwStore.setCreditTime(credit);
+      const credited = credit > 0 && { noAccessTimeCredit: credit };
       const route = 'arrived-at-job';
-      await this.mwService.sendMomentToBackend(mwMoments.gotAccess, SOURCE, job.id, { route });
+      await this.mwService.advance(SOURCE, mwMoments.gotAccess, job.id, { ...credited, route });
       await this.navController.navigateForward(route);
     });
 
@@ -101,7 +101,11 @@ export default class CantAccessPage {
       if (secondsSince(readTime(this.tryUntilTime())) <= -1) {
         return this.error.show('Please wait at least 20 minutes to cancel the job.');
       }
-      await this.mwService.sendMomentToBackend(mwMoments.confirmedCantAccess, SOURCE, job.id);
+      if (!(await this.mwService.advance(SOURCE, mwMoments.confirmedCantAccess, job.id))) {
+        // The pro has got in, in another tab.
+        await this.navController.navigateForward((await this.mwStore.getRoute()) ?? 'jobs');
+        return;
+      }
       await this.mwStore.clearStore();
       await this.dialogs.showResult({
         header: 'Job Cancelled',

@@ -8,7 +8,7 @@ import { AwayFinish } from './away-finish';
 
 /**
  * The minutes left to prove that one is near the client; when they are over, the job counts as finished
- * elsewhere. It stands on the page only while its screen is on display, so that a covered one can't act.
+ * elsewhere. A screen that is entered again makes it anew, so that a deadline passed meanwhile takes effect.
  */
 @Component({
   selector: 'deadline-alert',
@@ -30,6 +30,8 @@ import { AwayFinish } from './away-finish';
 export class DeadlineAlertComponent {
   private readonly awayFinish = inject(AwayFinish);
 
+  /** A function, since a covered screen isn't redrawn: it would hand no new value down, and its timer runs on. */
+  readonly isShown = input.required<() => boolean>();
   readonly jobId = input.required<number>();
   readonly source = input.required<string>();
 
@@ -42,6 +44,7 @@ export class DeadlineAlertComponent {
   }
 
   protected finish(): void {
+    if (!this.isShown()()) return;
     void this.awayFinish.finish(mwMoments.finishedFarFromClientTimeout, this.source(), this.jobId());
   }
 }

@@ -41,7 +41,7 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const job = this.job()!;
-    if (await this.mwService.isFarFromHome(job, true)) {
+    if (await this.mwService.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.navController.navigateForward('success', {
         header: 'GPS Not Near Home',

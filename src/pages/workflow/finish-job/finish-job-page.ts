@@ -56,6 +56,11 @@ export default class FinishJobPage {
   async ionViewWillEnter(): Promise<void> {
     const record = await this.mwStore.getSyncData();
     this.showPlanCard.set(!!record?.job.showUpgradePlanCard);
+    // The answers of a completion that failed would be overwritten by an empty form.
+    const { jobRating, didToDos, upgradePlan } = record?.data ?? {};
+    if (jobRating) this.rating.set(jobRating);
+    if (didToDos) this.didToDos.setValue(didToDos);
+    if (upgradePlan) this.plan.setValue('yes');
     this.job.set(await this.mwStore.getJobInProgress());
   }
 
@@ -66,6 +71,8 @@ export default class FinishJobPage {
     const addAnswers = (record: SyncRecord): SyncRecord => ({
       ...record,
       shouldSync: true,
+      // The pro has finished the job after all.
+      leaving: undefined,
       data: {
         ...record.data,
         didToDos: this.didToDos.value || null,

@@ -6,12 +6,13 @@ import { TitledCardComponent } from '@/components/titled-card/titled-card-compon
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
-import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 import { JobAddressComponent } from '../job-block/job-address-component';
 import { JobCardComponent } from '../job-block/job-card-component';
 import { JobExitsComponent } from '../job-block/job-exits-component';
@@ -47,6 +48,7 @@ export default class OnTheWayPage {
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
+  private readonly outlet = inject(RouterOutletInjector);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
   protected readonly error = new PassingMessage();
@@ -81,11 +83,13 @@ export default class OnTheWayPage {
         return;
       }
       const fetched = await this.fetchForOffline(job);
-      // That can take a while, and the ways out of the job stay open.
-      if (!sameJob(await this.mwStore.getJobId(), job.id)) return;
       const route = 'arrived-at-job';
-      await this.mwService.sendMomentToBackend(mwMoments.arrivedAtJob, SOURCE, job.id, { ...fetched, route });
-      await this.navController.navigateForward(route);
+      const arrived = await this.mwService.advance(SOURCE, mwMoments.arrivedAtJob, job.id, {
+        ...fetched,
+        route,
+      });
+      // A pro who has gone on meanwhile stays where they are; a second tab is led there by the route's guard.
+      if (arrived || this.outlet.shows(this)) await this.navController.navigateForward(route);
     } catch (failure) {
       this.error.show(await this.mwService.buildErrorAlert(failure));
     }

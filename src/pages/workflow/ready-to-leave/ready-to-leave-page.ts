@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { clientName } from '@/utils/job-texts';
 import { MWService } from '@/workflow/mw-service';
-import { inProgress, MWStore } from '@/workflow/mw-store';
+import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { JobAddressComponent } from '../job-block/job-address-component';
 import { JobCardComponent } from '../job-block/job-card-component';
@@ -115,8 +115,8 @@ export default class ReadyToLeavePage {
     await this.mwStore.setJob(job);
     if (await this.mwService.showNoticeIfOver(job, false)) return;
     // On a slow connection the pro may have slid twice: a late second start would throw the job back.
-    if (await this.mwStore.getJobId()) return;
-    await this.mwService.sendMomentToBackend(mwMoments.onTheWay, SOURCE, job.id, inProgress(job));
+    const start = await this.mwStore.getStartValues(job);
+    if (!(await this.mwService.advance(SOURCE, mwMoments.onTheWay, job.id, start))) return;
     return this.navController.navigateForward('on-the-way');
   }
 
