@@ -1,0 +1,58 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { tap, test, top } from './test';
+
+/** Enters the result screen as the browser's forward button does: by a history entry with its parameters. */
+async function openResult(page: Page, result: { header: string; buttonText: string; buttonRoute?: string }) {
+  await page.evaluate((state) => {
+    history.pushState(state, '', '#/success');
+    dispatchEvent(new PopStateEvent('popstate', { state }));
+  }, result);
+  await top(page).getByText(result.header).waitFor();
+}
+
+test('says that a confirmed step failed, and closes the question with its screen', async ({ app }) => {
+  const page = await app.signIn('more');
+  await top(page).getByText('Search').waitFor();
+  await page.evaluate(() => void (location.hash = '#/past-job/101'));
+  await page.route('**/add-to-blacklist', (route) => route.abort());
+  await tap(page, 'Blacklist this Client');
+  await tap(page, 'Blacklist Client');
+  await page.locator('confirm-page').getByText('Something went wrong.').waitFor();
+
+  await page.goBack();
+  await page.locator('confirm-page').waitFor({ state: 'detached' });
+});
+
+test('shows a second result in place of the first', async ({ app }) => {
+  const page = await app.visit('login');
+  await top(page).getByLabel('Email').waitFor();
+  await openResult(page, { header: 'First Result', buttonText: 'Ok' });
+  await openResult(page, { header: 'Second Result', buttonText: 'On', buttonRoute: 'forgot-password' });
+  await tap(page, 'On');
+  await page.waitForURL('**/#/forgot-password');
+});
+
+test('keeps the parameters of a screen that a guard does not let go', async ({ app }) => {
+  const page = await app.signIn();
+  await top(page).getByText('Next Job').waitFor();
+  await openResult(page, { header: 'All Done', buttonText: 'Ok', buttonRoute: 'jobs' });
+  await page.evaluate(() => {
+    Object.defineProperty(navigator, 'onLine', { value: false });
+    dispatchEvent(new Event('offline'));
+  });
+  await tap(page, 'Ok');
+  await page.locator('ion-modal success-page').waitFor();
+  await expect.poll(() => page.evaluate(() => history.state.header)).toBe('All Done');
+});
+
+test('leads to the first invalid field of a form', async ({ app }) => {
+  const page = await app.visit('create-account', { viewport: { width: 320, height: 568 } });
+  await top(page).getByLabel('First Name').fill('Ana');
+  await tap(page, 'Create Account');
+  const field = top(page).getByLabel('Last Name');
+  await expect.poll(() => field.evaluate((input) => input === document.activeElement)).toBe(true);
+  const { y } = (await field.boundingBox())!;
+  expect(y).toBeGreaterThan(0);
+  expect(y).toBeLessThan(568);
+});
