@@ -20,10 +20,8 @@ describe('the guards of the job in progress', () => {
   beforeEach(async () => {
     vi.resetAllMocks();
     bench = new WorkBench();
-    await bench.setUp(
-      { provide: Dialogs, useValue: { showResultDialog } },
-      { provide: JobCompletion, useValue: { openForJobInProgress: complete } },
-    );
+    await bench.setUp({ provide: JobCompletion, useValue: { openForJobInProgress: complete } });
+    vi.spyOn(TestBed.inject(Dialogs), 'showResultDialog').mockImplementation(showResultDialog);
     store = TestBed.inject(MWStore);
   });
 

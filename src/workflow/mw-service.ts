@@ -216,7 +216,7 @@ export class MWService {
       const jobId = await this.store.getJobId();
       if (!jobId || sameJob(jobId, id)) await this.store.clearStore();
     }
-    await this.navController.navigateForward('success', {
+    await this.dialogs.pushResult({
       header: 'Too Late for Action',
       body: 'It is too late to perform this action.  You can report any issues by clicking on the past job in the "Jobs" page.',
       buttonText: 'Ok',
@@ -271,7 +271,7 @@ export class MWService {
 
   async showErrorPage(failure: unknown): Promise<void> {
     const [header, body] = await this.describeFailure(failure);
-    await this.navController.navigateForward('success', { header, body, buttonText: 'Ok' });
+    await this.dialogs.pushResult({ header, body, buttonText: 'Ok' });
   }
 
   // Leaving
@@ -357,7 +357,7 @@ export class MWService {
   }
 
   private showJobOver(header: string, body: string): Promise<boolean> {
-    return this.navController.navigateForward('success', {
+    return this.dialogs.pushResult({
       header,
       body,
       buttonText: 'Go To Jobs',

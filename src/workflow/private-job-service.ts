@@ -10,7 +10,7 @@ import {
 } from '@/api/private-client';
 import { type InvoiceNote, PrivatePayments } from '@/api/private-payments';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { CommonUtils } from '@/core/loading/common-utils';
@@ -193,7 +193,7 @@ export class PrivateJobService {
       const note = { invoice_id: invoiceId, type, is_internal, text, media_url };
       this.privatePayments
         .createInvoiceNote(note)
-        .catch((failure) => this.utils.showError(failureText(failure) || 'Something went wrong.'));
+        .catch((failure) => this.utils.showError(actionFailureText(failure)));
     }
   }
 }

@@ -13,9 +13,7 @@ import type { AddressGroup } from './address-group';
     @if (unconfirmed()) {
       <ng-container [ngTemplateOutlet]="group().noAddressPickedTemplate()" />
     }
-    @if (error(); as text) {
-      <dero-error-message [text]="text" />
-    }
+    <dero-error-message [text]="error()" />
   `,
   styles: `
     :host {

@@ -9,7 +9,7 @@ import {
   type OnInit,
 } from '@angular/core';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import type { MediaFile } from '@/core/media/aws';
@@ -98,7 +98,7 @@ export class BeforeAfterComponent implements OnInit {
 
   /** Closing the chooser is a failure without a text. */
   protected showError(failure: unknown): void {
-    const message = typeof failure === 'string' ? failure : failureText(failure);
+    const message = actionFailureText(failure);
     if (message) void this.common.showError(message);
   }
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model } fr
 import { type ReceivedInvitation, Team } from '@/api/team';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { AppConfig } from '@/core/app-config';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -91,7 +91,7 @@ export class TeamInvitationComponent {
           await this.answerInvitation('acceptInvite');
           await this.team.acceptJob(requestId);
         } catch (failure) {
-          this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+          this.errorMessage.set(actionFailureText(failure));
         }
       },
       // A failure closes the dialog too and shows on the dashboard.

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { ConfirmRemoval } from '@/components/before-after/confirm-removal';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { beforeAfterOptions, Camera } from '@/core/media/camera';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -83,8 +83,8 @@ export class PhotoFieldComponent extends FieldBase<ToDoPhoto[]> {
   }
 
   protected showError(failure: unknown): void {
-    const message = typeof failure === 'string' ? failure : failureText(failure);
-    void this.common.showError(message || 'Something went wrong.', 10000);
+    const message = actionFailureText(failure);
+    if (message) void this.common.showError(message, 10000);
   }
 
   /** The stored photos come back through the form control. */

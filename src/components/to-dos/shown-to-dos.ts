@@ -1,6 +1,6 @@
 import { inject, Injectable, signal, type WritableSignal } from '@angular/core';
 import type { TaskPerformance } from '@/api/to-do-list';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { roomTodosDone } from '@/utils/todos-animation';
@@ -69,7 +69,7 @@ export class ShownToDos {
       const photos = change.photos && answer.options.find(({ id }) => id === change.fieldId);
       if (photos) task.customFieldForm!.controls[photos.id].setValue(photos.value);
     } catch (failure) {
-      void this.common.showError(failureText(failure) || 'Something went wrong.', 10000);
+      void this.common.showError(actionFailureText(failure), 10000);
       return;
     }
     if (!typing) this.collapseCompleteRoom(this.rooms().find(({ tasks }) => tasks.includes(task))!);

@@ -30,16 +30,18 @@ export class CommonUtils {
 
   /** The caller reads the role of the button that closed it. */
   showConfirmAlert(options: AlertOptions = {}): Promise<HTMLIonAlertElement> {
-    return this.overlays.alert({
-      header: 'Confirm!',
-      message: 'Are you sure you want to do this?',
-      mode: 'ios',
-      buttons: [
-        { text: 'Go Back', role: 'cancel', cssClass: 'secondary' },
-        { text: 'Confirm', role: 'confirm' },
-      ],
-      ...options,
-    });
+    return this.overlays.forThisScreen(() =>
+      this.overlays.alert({
+        header: 'Confirm!',
+        message: 'Are you sure you want to do this?',
+        mode: 'ios',
+        buttons: [
+          { text: 'Go Back', role: 'cancel', cssClass: 'secondary' },
+          { text: 'Confirm', role: 'confirm' },
+        ],
+        ...options,
+      }),
+    );
   }
 
   private async showToast(message: string, cssClass: string, duration = 5000): Promise<void> {

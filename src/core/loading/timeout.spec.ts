@@ -70,7 +70,9 @@ describe('loading a screen', () => {
   it('raises one toast for sections that fail alike', async () => {
     const { screen, showError } = open();
     const failures = [new ConnectionError(), new ConnectionError(), { message: 'Not yours.' }];
-    await Promise.all(failures.map((failure) => screen.section(new Section(), () => Promise.reject(failure))));
+    await Promise.all(
+      failures.map((failure) => screen.section(new Section(), () => Promise.reject(failure))),
+    );
     expect(showError.mock.calls.map(([text]) => text)).toEqual(['Something went wrong.', 'Not yours.']);
   });
 });

@@ -1,6 +1,6 @@
 import { Location } from '@angular/common';
 import { inject, Injectable } from '@angular/core';
-import { NavigationEnd, NavigationStart, Router } from '@angular/router';
+import { NavigationCancel, NavigationEnd, NavigationError, NavigationStart, Router } from '@angular/router';
 import { NavController } from '@ionic/angular/nav-controller';
 import { RouterOutletInjector } from './router-outlet-injector';
 import type { Destination, HandOver, ParamsOf, ScreenParams } from './screen-params';
@@ -25,6 +25,7 @@ export class CustomNavController {
     this.router.events.subscribe((event) => {
       if (event instanceof NavigationStart) this.restoreDirection();
       if (event instanceof NavigationEnd) this.keepState();
+      if (event instanceof NavigationCancel || event instanceof NavigationError) this.restoreState();
     });
   }
 
@@ -98,6 +99,13 @@ export class CustomNavController {
   private restoreDirection(): void {
     if (this.direction) this.navController.setDirection(this.direction);
     this.direction = undefined;
+  }
+
+  /** After a refused or failed navigation the router rewrites the history entry without its parameters. */
+  private restoreState(): void {
+    const { url } = this.router;
+    if (this.shownState && this.location.isCurrentPathEqualTo(url))
+      this.location.replaceState(url, '', this.shownState);
   }
 
   /** The outlet comes back to a covered screen without its parameters unless its view carries them. */

@@ -32,21 +32,24 @@ export class Dialogs {
     send: () => Promise<T>,
     result: Result | ((answer: T) => unknown),
   ): Promise<void> {
-    const { default: ConfirmPage } = await import('@/pages/shared/confirm/confirm-page');
     const confirmAction = async () => {
       const answer = await send();
-      await dialog.dismiss();
-      await (typeof result === 'function' ? result(answer) : this.showResult(result));
+      // Closed already when the pro left while it was sent: the result must not replace that other screen.
+      const wasOpen = await dialog.dismiss();
+      if (typeof result === 'function') await result(answer);
+      else await (wasOpen ? this.showResult(result) : this.pushResult(result));
     };
     const back = async () => {
       await dialog.dismiss();
       await customBackAction?.();
     };
-    const dialog = await this.overlays.modal({
-      component: ConfirmPage,
-      componentProps: { ...question, confirmAction, customBackAction: back },
-      animated: false,
-    });
+    const dialog = await this.overlays.forThisScreen(async () =>
+      this.overlays.modal({
+        component: (await import('@/pages/shared/confirm/confirm-page')).default,
+        componentProps: { ...question, confirmAction, customBackAction: back },
+        animated: false,
+      }),
+    );
   }
 
   /** Replaces the screen that sent, so that going back can't send again. */

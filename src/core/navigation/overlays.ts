@@ -1,4 +1,5 @@
 import { DOCUMENT, EnvironmentInjector, inject, Injectable, runInInjectionContext } from '@angular/core';
+import { Router } from '@angular/router';
 import type { AlertController } from '@ionic/angular/alert-controller';
 import type { LoadingController } from '@ionic/angular/loading-controller';
 import type { ModalController } from '@ionic/angular/modal-controller';
@@ -59,6 +60,21 @@ export class Overlays {
   async toast(options: ToastOptions): Promise<HTMLIonToastElement> {
     const { ToastController } = await import('@ionic/angular/toast-controller');
     return this.present(ToastController, options);
+  }
+
+  /** Opens a question that closes when its screen is left, so that it can't be confirmed over another. */
+  async forThisScreen<Overlay extends HTMLIonAlertElement | HTMLIonModalElement>(
+    open: () => Promise<Overlay>,
+  ): Promise<Overlay> {
+    const router = this.injector.get(Router);
+    const { url } = router;
+    const overlay = await open();
+    const closeIfLeft = () => router.url !== url && void overlay.dismiss();
+    const navigations = router.events.subscribe(closeIfLeft);
+    void overlay.onDidDismiss().then(() => navigations.unsubscribe());
+    // Later than the caller's own wait for the dismissal.
+    setTimeout(closeIfLeft);
+    return overlay;
   }
 
   private opener(): HTMLElement | null | undefined {

@@ -4,7 +4,7 @@ import { OnRails } from '@/api/on-rails';
 import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
 import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
@@ -26,7 +26,7 @@ import { areOfToday } from '../check-in/are-of-today';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class CheckInCallOutPage {
+export default class CheckInCallOutPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
@@ -34,10 +34,8 @@ export default class CheckInCallOutPage {
   private readonly cleanings = this.navController.getParam('check-in-call-out', 'cleanings', true) ?? [];
   protected readonly reason = new FormControl<number | null>(null, Validators.required);
   protected readonly checked = signal<number[]>([]);
-  protected readonly submitted = signal(false);
   /** The last tap found a job ticked. */
   protected readonly choseCleaning = signal(true);
-  protected readonly apiError = signal('');
 
   protected readonly jobs = this.cleanings.map(({ job, customer, ruzurozoro_job, call_out_price }) => ({
     id: job.id,
@@ -51,25 +49,20 @@ export default class CheckInCallOutPage {
     this.checked.update((ids) => (checked ? [...ids, id] : ids.filter((other) => other !== id)));
   }
 
-  protected readonly confirm = async (): Promise<void> => {
-    this.submitted.set(true);
-    this.apiError.set('');
+  protected readonly confirm = (): Promise<void> => {
     this.choseCleaning.set(this.checked().length > 0);
-    const reasonId = this.reason.value;
-    if (!this.choseCleaning() || !reasonId) return;
-    if (!areOfToday(this.cleanings)) return void this.navController.navigateForward('check-in');
+    return this.submit(this.reason, () => this.choseCleaning() && this.callOut());
+  };
 
+  private async callOut(): Promise<void> {
+    if (!areOfToday(this.cleanings)) return void this.navController.navigateForward('check-in');
     const kept = this.jobs.map(({ id }) => id).filter((id) => !this.checked().includes(id));
-    try {
-      await this.onRails.confirmCleanings(kept, reasonId);
-    } catch (failure) {
-      return this.apiError.set(failureText(failure) || 'Something went wrong.');
-    }
+    await this.onRails.confirmCleanings(kept, this.reason.value!);
     await this.dialogs.showResult({
       header: 'You Successfully Called Out',
       body: 'Your Clients have been notified.',
       buttonText: 'Go To Jobs',
       buttonRoute: 'jobs',
     });
-  };
+  }
 }

@@ -3,6 +3,7 @@ import type { TimelineCard } from '@/api/cleanings';
 import { DelegateInsteadComponent } from '@/components/delegation/delegate-instead-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Offers a pro who can't make today's jobs to give them to a team member instead. */
@@ -28,6 +29,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class CheckInLearnAboutTeamsPage {
+  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
 
   protected readonly cleanings = signal<TimelineCard[] | null>(null);
@@ -37,7 +39,7 @@ export default class CheckInLearnAboutTeamsPage {
   }
 
   protected readonly showSuccessPage = () =>
-    this.navController.navigateForward('success', {
+    this.dialogs.pushResult({
       header: 'Delegate Jobs',
       body: "Great!  You can delegate any jobs by tapping the job in the Jobs Page.  You'll need to check in for those jobs first.",
       buttonText: 'Ok',

@@ -6,7 +6,7 @@ import { JobColumnsComponent } from '@/components/job-columns/job-columns-compon
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -19,6 +19,11 @@ import { isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
 import { CheckInGate } from '@/workflow/check-in-gate';
 import { IdentificationComponent } from './identification-component';
 import { areOfToday } from './are-of-today';
+
+interface Day {
+  cards: TimelineCard[];
+  identity: IdentityCheck;
+}
 
 /** Asks the pro each day to confirm today's marketplace jobs, or to call out of some. */
 @Component({
@@ -49,23 +54,13 @@ export default class CheckInPage extends Timeout {
 
   protected readonly jobs = computed(() => this.todayCleanings().map(summarize));
 
-  override async ionViewWillEnter(): Promise<void> {
-    this.loaded = false;
-    this.alreadyShowedOfflineOrTimeoutAlert = false;
+  override ionViewWillEnter(): Promise<void> {
     this.errorMessage.set('');
-    if (!(await this.appState.isOnline())) {
-      this.alreadyShowedOfflineOrTimeoutAlert = true;
-      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'dashboard', this.retrySubject);
-      return;
-    }
-    try {
-      await this.load();
-    } catch (failure) {
-      this.logger.error(failure);
-      if (!this.isActive) return;
-      const retry = () => this.ionViewWillEnter();
-      this.timeoutErrorHandler.showTimeoutAlert(this.successPageLoad, retry, this.retrySubject);
-    }
+    return this.loadScreen(
+      () => this.readDay(),
+      (day) => this.showDay(day),
+      { offlineRoute: 'dashboard' },
+    );
   }
 
   protected readonly confirm = async (): Promise<void> => {
@@ -76,7 +71,7 @@ export default class CheckInPage extends Timeout {
     try {
       await this.onRails.confirmCleanings(cards.map(({ job }) => job.id));
     } catch (failure) {
-      const text = failureText(failure) || 'Something went wrong.';
+      const text = actionFailureText(failure);
       this.errorMessage.set((await this.appState.isOnline()) ? text : 'You Must Be Online To Check In');
       return;
     }
@@ -91,18 +86,30 @@ export default class CheckInPage extends Timeout {
   protected readonly callOut = () =>
     this.navController.navigateForward('check-in-learn-about-teams', { cleanings: this.todayCleanings() });
 
-  private async load(): Promise<void> {
-    const cards = await this.onRails.getTodayCleaningsToCheckin();
-    if (!cards.length) {
+  /** Nothing on a day without a job to confirm. */
+  private async readDay(): Promise<Day | undefined> {
+    try {
+      const cards = await this.onRails.getTodayCleaningsToCheckin();
+      return cards.length
+        ? { cards, identity: await this.identificationCheck.getIdentityCheck() }
+        : undefined;
+    } catch (failure) {
+      this.logger.error(failure);
+      // The screen has no other way on, so every failure leads to the dialog that tries again.
+      throw new TimeoutError();
+    }
+  }
+
+  private async showDay(day: Day | undefined): Promise<void> {
+    if (!day) {
       this.checkInGate.letPassToday();
       if (this.isActive) await this.navController.navigateForward('jobs', undefined, { replaceUrl: true });
       return;
     }
-    const identity = await this.identificationCheck.getIdentityCheck();
+    const { cards, identity } = day;
     const needsFaceUnlock = cards.some(({ job }) => job.type.toLowerCase().includes('dero'));
     this.todayCleanings.set(cards);
     this.identification.set(identity.status !== 'verified' || needsFaceUnlock ? identity : undefined);
-    this.loaded = true;
   }
 }
 

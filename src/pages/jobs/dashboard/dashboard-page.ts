@@ -17,8 +17,7 @@ import { PlaceholderLineComponent } from '@/components/placeholder-line/placehol
 import { TeamInvitationComponent } from '@/components/team-invitation/team-invitation-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { AppState } from '@/core/bus/app-state';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification, type CertificationRecord } from '@/core/session/certification';
@@ -36,6 +35,7 @@ import { GettingStartedComponent } from './getting-started-component';
 interface Content {
   hkNotAvailableRepeat: boolean;
   invitationsReceived: ReceivedInvitation[];
+  updates: DashboardUpdate[];
   certifications: CertificationRecord;
   /** Unknown when the quests couldn't be read. */
   availableQuestCount?: number;
@@ -66,7 +66,6 @@ const REFRESH_DELAY = 120000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DashboardPage extends Timeout {
-  private readonly appState = inject(AppState);
   private readonly bankInfo = inject(BankInfo);
   private readonly certification = inject(Certification);
   private readonly checkInGate = inject(CheckInGate);
@@ -97,14 +96,17 @@ export default class DashboardPage extends Timeout {
     () => this.allProposals().filter(({ status }) => status === 'pending').length,
   );
 
-  override async ionViewWillEnter(): Promise<void> {
+  override ionViewWillEnter(): Promise<void> {
     void this.checkHkStateAndRedirect();
-    this.alreadyShowedOfflineOrTimeoutAlert = false;
-    await this.fetchData();
+    return this.loadScreen(
+      () => this.fetchDashboard(),
+      (content) => this.show(content),
+      { offlineRoute: 'dashboard' },
+    );
   }
 
   ionViewWillLeave(): void {
-    // Drops the answers that are still to come.
+    // Closes the offline or time-out dialog.
     this.loaded = true;
     this.stopRepeating();
   }
@@ -139,62 +141,49 @@ export default class DashboardPage extends Timeout {
     void this.navController.navigateForward('unpaid-jobs', { unpaidJobs: this.unpaidJobs(), certifications });
   }
 
-  private async fetchData(): Promise<void> {
-    this.loaded = false;
-    this.loadFailure.set('');
-    if (!(await this.appState.isOnline())) {
-      this.alreadyShowedOfflineOrTimeoutAlert = true;
-      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'dashboard', this.retrySubject);
-      return;
-    }
-    try {
-      this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
-      void this.fetchDashboard();
-      if (this.isLimitedAccount()) this.delegationRequests.set(await this.cleanings.fetchDelegations());
-      this.whileShown(REFRESH_DELAY, () => this.fetchDashboard());
-    } catch (failure) {
-      this.showFailure(failure);
-    }
+  private async fetchDashboard(): Promise<Content> {
+    this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
+    if (this.isLimitedAccount()) void this.getDelegationRequests();
+    this.refresh();
+    this.whileShown(REFRESH_DELAY, () => (this.loaded ? this.refresh() : this.retryLoad()));
+    const [notAvailable, invitationsReceived, updates, highlights, certifications, payment, questCount] =
+      await Promise.all([
+        this.store.retrieve('not_available_repeat'),
+        this.read(this.team.getInvitationsReceives(), []),
+        this.read(this.updates.getUpdates(), []),
+        this.read(this.dashboard.getHighlights(), {}),
+        this.read(this.certification.getCertificationsNoCache(), undefined),
+        this.read(this.dashboard.getNextPaymentSnapshot(), undefined),
+        this.read(this.quests.getAvailableQuestCount(), undefined),
+      ]);
+    if (!certifications) throw new Error('Something went wrong.');
+
+    const [payoutSetting, paymentSetting, samples] = await Promise.all([
+      this.setting('payoutSetting', () => this.bankInfo.getPayoutSettings()),
+      this.setting('paymentSetting', () => this.bankInfo.getPaymentSettings()),
+      this.certification.getPreCertificationCoops(certifications.steps.go_live),
+    ]);
+    return {
+      hkNotAvailableRepeat: !!notAvailable,
+      invitationsReceived,
+      updates,
+      certifications,
+      availableQuestCount: questCount,
+      dashboardData: parseDashboardData(highlights, payment, samples),
+      didFinishPaymentOnboarding: !!payoutSetting && !!paymentSetting,
+    };
   }
 
-  /** Once the screen has loaded, only what is read beside the load changes it. */
-  private async fetchDashboard(): Promise<void> {
+  private show(content: Content): void {
+    this.updatesList.set(content.updates);
+    this.content.set(content);
+  }
+
+  /** What is read beside the load, and again while the screen is shown. */
+  private refresh(): void {
     void this.needsCheckin();
     void this.getProposals();
     void this.getUnpaidJobs();
-    try {
-      const [notAvailable, invitationsReceived, updates, highlights, certifications, payment, questCount] =
-        await Promise.all([
-          this.store.retrieve('not_available_repeat'),
-          this.read(this.team.getInvitationsReceives(), []),
-          this.read(this.updates.getUpdates(), []),
-          this.read(this.dashboard.getHighlights(), {}),
-          this.read(this.certification.getCertificationsNoCache(), undefined),
-          this.read(this.dashboard.getNextPaymentSnapshot(), undefined),
-          this.read(this.quests.getAvailableQuestCount(), undefined),
-        ]);
-      if (this.loaded) return;
-      if (!certifications) throw new Error('Something went wrong.');
-
-      const [payoutSetting, paymentSetting, samples] = await Promise.all([
-        this.setting('payoutSetting', () => this.bankInfo.getPayoutSettings()),
-        this.setting('paymentSetting', () => this.bankInfo.getPaymentSettings()),
-        this.certification.getPreCertificationCoops(certifications.steps.go_live),
-      ]);
-      this.updatesList.set(updates);
-      this.content.set({
-        hkNotAvailableRepeat: !!notAvailable,
-        invitationsReceived,
-        certifications,
-        availableQuestCount: questCount,
-        dashboardData: parseDashboardData(highlights, payment, samples),
-        didFinishPaymentOnboarding: !!payoutSetting && !!paymentSetting,
-      });
-      this.loaded = true;
-    } catch (failure) {
-      this.showFailure(failure);
-      this.loadFailure.set(this.errorMessage());
-    }
   }
 
   /** The screen goes on without an answer, unless the time-out dialog opens for it. */
@@ -225,6 +214,14 @@ export default class DashboardPage extends Timeout {
     if (isDue && this.isActive) await this.navController.navigateForward('check-in');
   }
 
+  private async getDelegationRequests(): Promise<void> {
+    try {
+      this.delegationRequests.set(await this.cleanings.fetchDelegations());
+    } catch (failure) {
+      this.showFailure(failure);
+    }
+  }
+
   private async getProposals(): Promise<void> {
     this.allProposals.set(await this.proposals.getPrivateProposals());
   }
@@ -247,6 +244,6 @@ export default class DashboardPage extends Timeout {
   }
 
   private showFailure(failure: unknown): void {
-    this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+    this.errorMessage.set(actionFailureText(failure));
   }
 }

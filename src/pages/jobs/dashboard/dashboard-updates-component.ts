@@ -16,9 +16,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     @if (!updates().length) {
       <dero-text helper="No updates right now." />
     }
-    @if (updateError.text(); as text) {
-      <dero-error-message [text]="text" />
-    }
+    <dero-error-message [text]="updateError.text()" />
     @for (update of updates(); track update.id) {
       @switch (update.action_type) {
         @case ('link_to_page') {

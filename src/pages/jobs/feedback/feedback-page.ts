@@ -58,11 +58,14 @@ export default class FeedbackPage extends Timeout {
   });
 
   override ionViewWillEnter(): Promise<void> {
-    return this.loadScreen(async () => {
-      this.highlights.set(await this.dashboard.getHighlights());
-      this.metricsFeedback.set(await this.me.getMetricsData());
-      this.streaksFeedback.set(await this.me.getStreaksData());
-    });
+    return this.loadScreen(
+      () => Promise.all([this.dashboard.getHighlights(), this.me.getMetricsData(), this.me.getStreaksData()]),
+      ([highlights, metrics, streaks]) => {
+        this.highlights.set(highlights);
+        this.metricsFeedback.set(metrics);
+        this.streaksFeedback.set(streaks);
+      },
+    );
   }
 }
 

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -15,7 +15,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   templateUrl: './job-mileage-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class JobMileagePage {
+export default class JobMileagePage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly mileageTracking = inject(MileageTracking);
   private readonly navController = inject(CustomNavController);
@@ -28,8 +28,6 @@ export default class JobMileagePage {
   });
   protected readonly jobMileage = signal<MileageTrackingRecord | null>(null);
   protected readonly backButtonRoute = signal('mileage-tracking');
-  protected readonly submitted = signal(false);
-  protected readonly errorMessage = signal('');
 
   async ionViewWillEnter(): Promise<void> {
     this.backButtonRoute.set((await this.store.retrieve('jobMileageBackRoute')) || 'mileage-tracking');
@@ -49,12 +47,9 @@ export default class JobMileagePage {
     void this.navController.navigateForward(job);
   }
 
-  protected readonly saveChanges = async (): Promise<void> => {
-    this.submitted.set(true);
-    this.errorMessage.set('');
-    if (this.form.invalid) return;
-    const { start, end, miles } = this.form.getRawValue();
-    try {
+  protected readonly saveChanges = () =>
+    this.submit(this.form, async () => {
+      const { start, end, miles } = this.form.getRawValue();
       await this.mileageTracking.updateMileageTracking(this.jobMileage()!.id, miles, start, end);
       await this.dialogs.showResult({
         header: 'Mileage Updated',
@@ -62,8 +57,5 @@ export default class JobMileagePage {
         buttonText: 'Ok',
         buttonRoute: this.backButtonRoute(),
       });
-    } catch (failure) {
-      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
-    }
-  };
+    });
 }

@@ -5,6 +5,7 @@ import { mwMoments } from '@/api/mw-moments';
 import type { Permissions } from '@/api/on-rails';
 import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
@@ -23,6 +24,7 @@ const ADDRESS_PENDING = {
 /** Leads from a job's card to its own screen, or to the work on site. */
 @Injectable({ providedIn: 'root' })
 export class JobOpener {
+  private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
@@ -43,7 +45,7 @@ export class JobOpener {
     } else if (card.card_type === 'booking_protection_cleaning') {
       // Fails for a job that is gone.
       await this.mwService.getJob(id);
-      await this.navController.navigateForward('success', ADDRESS_PENDING);
+      await this.dialogs.pushResult(ADDRESS_PENDING);
     } else if (permissions) {
       await this.goToMainWorkflow(id, permissions);
     }

@@ -8,8 +8,7 @@ import { LoadFailureComponent } from '@/components/load-failure/load-failure-com
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { AppState } from '@/core/bus/app-state';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -46,7 +45,6 @@ const REFRESH_DELAY = 120000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class JobsPage extends Timeout {
-  private readonly appState = inject(AppState);
   private readonly checkInGate = inject(CheckInGate);
   private readonly cleanings = inject(Cleanings);
   private readonly commonUtils = inject(CommonUtils);
@@ -71,19 +69,16 @@ export default class JobsPage extends Timeout {
   private weekToDisplay?: string;
 
   override async ionViewWillEnter(): Promise<void> {
-    this.alreadyShowedOfflineOrTimeoutAlert = false;
     this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
     this.now.set(dayjs());
     this.permissions = undefined;
     this.entries.update((count) => count + 1);
-    this.loaded = true;
-    try {
-      // Who comes back from the job that a link opened wants to see the list.
-      const jobId = this.entries() === 1 && this.route.get('redirectJobId');
-      await (jobId ? this.redirectToJob(jobId) : this.fetchData());
-    } catch (failure) {
-      this.logger.error(failure, 'jobs-fetch');
-    }
+    // Who comes back from the job that a link opened wants to see the list.
+    const jobId = this.entries() === 1 && this.route.get('redirectJobId');
+    // The week shows its own failure, and nothing on the screen waits for these reads.
+    const log = (failure: unknown) => this.logger.error(failure, 'jobs-fetch');
+    if (jobId) await this.redirectToJob(jobId).catch(log);
+    else await this.loadScreen(() => this.fetchData().catch(log), undefined, { offlineRoute: 'jobs' });
   }
 
   ionViewWillLeave(): void {
@@ -117,7 +112,7 @@ export default class JobsPage extends Timeout {
 
   protected showMapFailure(failure: unknown): void {
     console.error(failure);
-    if (this.isActive) void this.commonUtils.showError(failureText(failure), 10000);
+    if (this.isActive) void this.commonUtils.showError(actionFailureText(failure), 10000);
   }
 
   private async redirectToJob(jobId: string): Promise<void> {
@@ -125,11 +120,6 @@ export default class JobsPage extends Timeout {
   }
 
   private async fetchData(): Promise<void> {
-    if (!(await this.appState.isOnline())) {
-      this.alreadyShowedOfflineOrTimeoutAlert = true;
-      this.timeoutErrorHandler.showOfflineAlert(this.successPageLoad, 'jobs', this.retrySubject);
-      return;
-    }
     const today = dayjs();
     const nextMonth = today.add(1, 'month');
     const [current, next, weeks] = await Promise.all([
@@ -142,7 +132,6 @@ export default class JobsPage extends Timeout {
     this.localSettings.set('jobsStartDate', this.weekToDisplay);
     this.whileShown(REFRESH_DELAY, () => this.refresh());
     await this.refresh();
-    this.successPageLoad.next(true);
   }
 
   private async refresh(): Promise<void> {

@@ -5,9 +5,9 @@ import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-track
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
+import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -47,17 +47,14 @@ export default class MileageTrackingPage {
   protected readonly filterItems = signal(periods());
   protected readonly customRange = signal(false);
   protected readonly errorMessage = signal('');
-  protected readonly loadError = signal('');
-  /** Undefined until the first period has come. */
-  protected readonly mileage = signal<MileageTrackingRecord[] | undefined>(undefined);
-  private period?: Period;
+  protected readonly mileage = new Section<MileageTrackingRecord[]>();
 
   protected readonly milesTravelled = computed(() =>
-    Math.round(this.mileage()?.reduce((sum, { estimated_mileage }) => sum + estimated_mileage, 0) ?? 0),
+    Math.round(this.mileage.value()?.reduce((sum, { estimated_mileage }) => sum + estimated_mileage, 0) ?? 0),
   );
 
   async ionViewWillEnter(): Promise<void> {
-    this.mileage.set(undefined);
+    this.mileage.value.set(undefined);
     this.filterItems.set(periods());
     await this.changeRange(this.filterItems()[0].value);
   }
@@ -76,10 +73,6 @@ export default class MileageTrackingPage {
     if (start && end) await this.getMileage({ start, end });
   };
 
-  protected retry(): void {
-    if (this.period) void this.getMileage(this.period);
-  }
-
   protected readonly addJob = () => this.navController.navigateForward('add-private-job');
 
   protected async goToJob(record: MileageTrackingRecord): Promise<void> {
@@ -92,18 +85,11 @@ export default class MileageTrackingPage {
   }
 
   @Loading()
-  private async getMileage(period: Period): Promise<void> {
-    this.period = period;
-    this.loadError.set('');
-    try {
-      const { start, end } = period;
+  private async getMileage({ start, end }: Period): Promise<void> {
+    await this.mileage.load(async () => {
       const groups = await this.mileageTracking.getMileageRecordByDate(String(start), String(end));
-      // The pro may have chosen another period meanwhile.
-      if (this.period !== period) return;
-      this.mileage.set(groups.flatMap((group) => group.mileage_tracking_records));
-    } catch (failure) {
-      if (this.period === period) this.loadError.set(failureText(failure) || 'Something went wrong.');
-    }
+      return groups.flatMap((group) => group.mileage_tracking_records);
+    });
   }
 }
 

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { ParkingReimbursement } from '@/api/parking-reimbursement';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
+import { FormBase } from '@/core/loading/form-base';
 import { Aws } from '@/core/media/aws';
 import { Camera, reimbursementOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -20,7 +20,7 @@ import { randomUUID } from '@/utils/texts';
   templateUrl: './parking-reimbursement-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class ParkingReimbursementPage {
+export default class ParkingReimbursementPage extends FormBase {
   private readonly aws = inject(Aws);
   private readonly camera = inject(Camera);
   private readonly dialogs = inject(Dialogs);
@@ -30,10 +30,8 @@ export default class ParkingReimbursementPage {
 
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
-  protected readonly amount = new FormControl('', { nonNullable: true, validators: Validators.required });
+  protected readonly form = inject(NonNullableFormBuilder).group({ amount: ['', Validators.required] });
   protected readonly receiptPhoto = signal<TakenPhoto | undefined>(undefined);
-  protected readonly submitted = signal(false);
-  protected readonly errorMessage = signal('');
 
   ionViewWillEnter(): void {
     if (Number.isNaN(this.jobId)) void this.navController.navigateRoot('jobs');
@@ -44,28 +42,25 @@ export default class ParkingReimbursementPage {
     if (photo?.base64String) this.receiptPhoto.set(photo);
   }
 
-  protected readonly submitRequest = async (): Promise<void> => {
-    this.submitted.set(true);
-    this.errorMessage.set('');
-    const amount = removeCurrencyMask(this.amount.value);
-    if (this.amount.dirty && !(amount > 0)) {
-      return this.errorMessage.set('Please enter an amount greater than $0.');
-    }
-    const photo = this.receiptPhoto();
-    if (this.amount.invalid || !photo) return;
-    try {
-      const s3ObjectKey = await this.uploadReceiptToAws(photo);
-      const { status } = await this.parkingReimbursement.sendRequest({
-        jobId: this.jobId,
-        amount,
-        s3ObjectKey,
-      });
-      await this.dialogs.showResult(this.parkingReimbursement.resquestPageContent(status) ?? {});
-    } catch (failure) {
-      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
-      this.logger.error(failure, 'parking-reimbursement-request');
-    }
-  };
+  protected readonly submitRequest = () =>
+    this.submit(this.form, async () => {
+      const amount = removeCurrencyMask(this.form.getRawValue().amount);
+      if (!(amount > 0)) return this.errorMessage.set('Please enter an amount greater than $0.');
+      const photo = this.receiptPhoto();
+      if (!photo) return;
+      try {
+        const s3ObjectKey = await this.uploadReceiptToAws(photo);
+        const { status } = await this.parkingReimbursement.sendRequest({
+          jobId: this.jobId,
+          amount,
+          s3ObjectKey,
+        });
+        await this.dialogs.showResult(this.parkingReimbursement.resquestPageContent(status) ?? {});
+      } catch (failure) {
+        this.logger.error(failure, 'parking-reimbursement-request');
+        throw failure;
+      }
+    });
 
   /** Each receipt under a name of its own, since an earlier request still points to its own. */
   private async uploadReceiptToAws({ base64String }: TakenPhoto): Promise<string> {

@@ -3,7 +3,6 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { type Quest, Quests } from '@/api/quests';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
@@ -38,19 +37,20 @@ export default class QuestsPage extends Timeout {
   protected readonly backButtonRoute = signal<string | undefined>(undefined);
 
   @Loading()
-  override ionViewWillEnter(): Promise<void> {
-    this.loaded = false;
-    return this.loadScreen(async () => {
-      const quests = await this.quests.getQuests();
-      this.backButtonRoute.set((await this.store.retrieve('questsBackRoute')) ?? 'dashboard');
-      this.availableQuests.set(this.quests.parseQuests(quests, 'eligible'));
-      this.activeQuests.set(this.quests.parseQuests(quests, 'pending'));
-      this.pastQuests.set(this.quests.parseQuests(quests, 'success', 'failure'));
-    });
+  override async ionViewWillEnter(): Promise<void> {
+    this.backButtonRoute.set((await this.store.retrieve('questsBackRoute')) ?? 'dashboard');
+    await this.loadScreen(
+      () => this.quests.getQuests(),
+      (quests) => {
+        this.availableQuests.set(this.quests.parseQuests(quests, 'eligible'));
+        this.activeQuests.set(this.quests.parseQuests(quests, 'pending'));
+        this.pastQuests.set(this.quests.parseQuests(quests, 'success', 'failure'));
+      },
+    );
   }
 
-  protected readonly startQuest = async ({ id, challenge }: Quest): Promise<void> => {
-    try {
+  protected readonly startQuest = ({ id, challenge }: Quest) =>
+    this.attempt(async () => {
       await this.quests.startQuest(id);
       await this.dialogs.showResult({
         header: 'Quest Started',
@@ -58,10 +58,7 @@ export default class QuestsPage extends Timeout {
         buttonText: 'Ok',
         buttonRoute: 'quests',
       });
-    } catch (failure) {
-      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
-    }
-  };
+    });
 
   protected learnMore(): void {
     this.browser.openUrl(helpCentre('pros/quests-and-bonuses', 'quests'));

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { type Review, Reviews } from '@/api/reviews';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { Me } from '@/core/session/me';
@@ -35,10 +35,13 @@ export default class ReviewsPage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
-    return this.loadScreen(async () => {
-      this.teamId = (await this.me.fetchWithoutCache()).main_team.id;
-      this.reviewsData.set(await this.reviews.getReviews(this.teamId));
-    });
+    return this.loadScreen(
+      async () => {
+        this.teamId = (await this.me.fetchWithoutCache()).main_team.id;
+        return this.reviews.getReviews(this.teamId);
+      },
+      (reviews) => this.reviewsData.set(reviews),
+    );
   }
 
   protected async changeVisibility(id: number, visible: boolean): Promise<void> {
@@ -50,7 +53,7 @@ export default class ReviewsPage extends Timeout {
       this.savingText.set('All Changes Saved.');
     } catch (failure) {
       this.show(id, !visible);
-      this.errorMessage.set(failureText(failure) || 'Something went wrong.');
+      this.errorMessage.set(actionFailureText(failure));
       this.savingText.set('');
     }
   }

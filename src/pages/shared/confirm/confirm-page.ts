@@ -2,7 +2,7 @@ import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText, TimeoutError } from '@/core/gateway/failure';
+import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { TIMEOUT_TEXTS } from '@/core/loading/timeout-error-handler';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -49,7 +49,7 @@ export default class ConfirmPage {
         this.timedOut.set(true);
         throw failure;
       }
-      this.errorMessage.set(failureText(failure));
+      this.errorMessage.set(actionFailureText(failure));
     }
   }
 }

@@ -55,14 +55,16 @@ export default class SearchPage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
-    return this.loadScreen(async () => {
-      const { private_clients, help_center_articles } = await this.search.searchableResources();
-      this.pastSearches.set((await this.store.retrieve('pastSearches')) ?? []);
-      this.clientSearch.set(createFuseSearch(private_clients, { keys: ['first_name', 'last_name'] }));
-      this.sectionSearch.set(createFuseSearch(this.search.appSections(), { keys: ['searchTerm'] }));
-      this.articleSearch.set(createFuseSearch(help_center_articles, { keys: ['title'] }));
-      setTimeout(() => this.input()?.focusNativeInput());
-    });
+    return this.loadScreen(
+      () => this.search.searchableResources(),
+      async ({ private_clients, help_center_articles }) => {
+        this.pastSearches.set((await this.store.retrieve('pastSearches')) ?? []);
+        this.clientSearch.set(createFuseSearch(private_clients, { keys: ['first_name', 'last_name'] }));
+        this.sectionSearch.set(createFuseSearch(this.search.appSections(), { keys: ['searchTerm'] }));
+        this.articleSearch.set(createFuseSearch(help_center_articles, { keys: ['title'] }));
+        setTimeout(() => this.input()?.focusNativeInput());
+      },
+    );
   }
 
   ionViewWillLeave(): void {

@@ -9,12 +9,15 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
+import { takeUntilDestroyed } from '@angular/core/rxjs-interop';
+import { NavigationEnd, Router } from '@angular/router';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import type { Subscription } from 'rxjs';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { ResultDialog } from '@/core/navigation/result';
+import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Shows the outcome of an action and the way forward, as a screen or as a dialog. */
@@ -29,6 +32,7 @@ export default class SuccessPage implements OnInit, OnDestroy {
   private readonly inAppBrowserUtils = inject(InAppBrowserUtils);
   private readonly location = inject(Location);
   private readonly navController = inject(CustomNavController);
+  private readonly outlet = inject(RouterOutletInjector);
 
   /** What the dialog shows; a screen has navigation parameters instead. */
   readonly modalParams = input<ResultDialog>();
@@ -38,6 +42,15 @@ export default class SuccessPage implements OnInit, OnDestroy {
   private dismissal?: Subscription;
 
   protected readonly params = computed(() => this.modalParams() ?? this.routeParams());
+
+  constructor() {
+    // A result opened over a result keeps the screen, which is then not entered again.
+    inject(Router)
+      .events.pipe(takeUntilDestroyed())
+      .subscribe((event) => {
+        if (event instanceof NavigationEnd && this.outlet.shows(this)) this.ionViewWillEnter();
+      });
+  }
 
   ngOnInit(): void {
     this.dismissal = this.modalParams()?.dismiss?.subscribe((loaded) => loaded && this.closeAndReload());
@@ -75,7 +88,7 @@ export default class SuccessPage implements OnInit, OnDestroy {
       close();
       return running;
     } catch (failure) {
-      this.errorMessage.set(failureText(failure));
+      this.errorMessage.set(actionFailureText(failure));
       return undefined;
     }
   }

@@ -3,6 +3,7 @@ import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { UpcomingFeature } from '@/api/upcoming-feature';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { failureText } from '@/core/gateway/failure';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -24,14 +25,13 @@ const ALREADY_REQUESTED = {
   templateUrl: './upcoming-feature-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class UpcomingFeaturePage {
+export default class UpcomingFeaturePage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly upcomingFeature = inject(UpcomingFeature);
 
   protected readonly note = new FormControl('', { nonNullable: true });
   protected readonly key = signal<string | null>(null);
-  protected readonly errorMessage = signal('');
 
   protected readonly feature = computed(() => FEATURES[this.key() ?? '']);
   protected readonly isService = computed(() => this.key() === 'other_services');
@@ -40,21 +40,18 @@ export default class UpcomingFeaturePage {
     this.key.set(this.navController.getParam('upcoming-feature', 'feature', true));
   }
 
-  protected readonly requestFeature = async (): Promise<void> => {
-    const button = {
-      buttonText: 'Ok',
-      buttonRoute: this.navController.getParam('upcoming-feature', 'nextPage') ?? 'dashboard',
-    };
-    try {
-      await this.upcomingFeature.requestUpcomingFeature(this.key()!, this.note.value);
-      await this.dialogs.showResult({ ...REQUESTED, ...button });
-    } catch (failure) {
-      const message = failureText(failure);
-      if (message === 'You have already voted on this feature!') {
+  protected readonly requestFeature = () =>
+    this.attempt(async () => {
+      const button = {
+        buttonText: 'Ok',
+        buttonRoute: this.navController.getParam('upcoming-feature', 'nextPage') ?? 'dashboard',
+      };
+      try {
+        await this.upcomingFeature.requestUpcomingFeature(this.key()!, this.note.value);
+        await this.dialogs.showResult({ ...REQUESTED, ...button });
+      } catch (failure) {
+        if (failureText(failure) !== 'You have already voted on this feature!') throw failure;
         await this.dialogs.showResult({ ...ALREADY_REQUESTED, ...button });
-      } else {
-        this.errorMessage.set(message);
       }
-    }
-  };
+    });
 }

@@ -1,10 +1,11 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { Keyboard } from '@capacitor/keyboard';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
 import { Auth, type Credentials } from '@/core/session/auth';
@@ -20,7 +21,7 @@ import { FormValidators } from '@/utils/form-validators';
   templateUrl: './login-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class LoginPage {
+export default class LoginPage extends FormBase {
   private readonly auth = inject(Auth);
   private readonly authenticated = inject(Authenticated);
   private readonly device = inject(DeviceInfoProvider);
@@ -33,21 +34,18 @@ export default class LoginPage {
     username: [handedOver('login', 'email') ?? '', [Validators.required, FormValidators.validateEmail]],
     password: ['', Validators.required],
   });
-  protected readonly submitted = signal(false);
-  protected readonly errorMessage = signal('');
 
   constructor() {
+    super();
     const token = inject(ActivatedRoute).snapshot.paramMap.get('token');
     if (token) void this.authorize({ auth_token: token });
   }
 
-  protected readonly onSubmit = async (): Promise<void> => {
-    this.errorMessage.set('');
-    this.submitted.set(true);
-    if (this.form.invalid) return;
-    if (this.device.isNativeMobile()) await Keyboard.hide();
-    await this.authorize(this.form.getRawValue());
-  };
+  protected readonly onSubmit = () =>
+    this.submit(this.form, async () => {
+      if (this.device.isNativeMobile()) await Keyboard.hide();
+      await this.authorize(this.form.getRawValue());
+    });
 
   protected goToForgotPassword(): void {
     void this.navController.navigateForward('forgot-password');
@@ -61,7 +59,7 @@ export default class LoginPage {
       this.errorMessage.set(
         failure === 'invalid_grant'
           ? 'The email and password you entered did not match our records. Please double-check and try again.'
-          : failureText(failure),
+          : actionFailureText(failure),
       );
     }
   }

@@ -8,7 +8,8 @@ import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { failureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
-import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { FormBase } from '@/core/loading/form-base';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { handedOver } from '@/core/navigation/handed-over';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Auth } from '@/core/session/auth';
@@ -33,13 +34,13 @@ const TAKEN = ['This e-mail already exists on our DB', 'Validation failed: Email
   styleUrl: './onboarding-create-account-page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class OnboardingCreateAccountPage {
+export default class OnboardingCreateAccountPage extends FormBase {
   private readonly auth = inject(Auth);
   private readonly authenticated = inject(Authenticated);
+  private readonly dialogs = inject(Dialogs);
   private readonly inAppBrowserUtils = inject(InAppBrowserUtils);
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
-  private readonly navController = inject(CustomNavController);
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
 
   protected readonly isMobile = inject(Platform).is('mobile');
@@ -82,30 +83,19 @@ export default class OnboardingCreateAccountPage {
     terms: [true, Validators.requiredTrue],
   });
   protected readonly hasClients = toSignal(this.signupForm.controls.hasClients.valueChanges);
-  protected readonly submitted = signal(false);
   protected readonly termsError = signal(false);
-  protected readonly errorMessage = signal('');
 
   constructor() {
+    super();
     const { aboutTeam, hasClients } = this.signupForm.controls;
     hasClients.valueChanges.subscribe((answer) =>
       answer === 'yes' ? aboutTeam.enable() : aboutTeam.disable(),
     );
   }
 
-  protected readonly onSubmit = async (): Promise<void> => {
-    this.submitted.set(true);
+  protected readonly onSubmit = (): Promise<void> => {
     this.termsError.set(!this.signupForm.getRawValue().terms);
-    if (this.signupForm.invalid) return;
-    try {
-      await this.signUp();
-      await this.authenticated.onAuthenticated(await this.me.fetchWithoutCache());
-      await this.me.addMetaData(this.buildMetaDataPayload());
-      await this.navController.navigateForward('success', WELCOME);
-    } catch (failure) {
-      this.logger.error(failure);
-      this.showFailure(failure);
-    }
+    return this.submit(this.signupForm, () => this.createAccount());
   };
 
   protected openAgreement(): void {
@@ -114,6 +104,22 @@ export default class OnboardingCreateAccountPage {
 
   private givenEmail(): string {
     return ((this.validationToken || this.cameFromJobLink) && this.route.get('email')) || '';
+  }
+
+  private async createAccount(): Promise<void> {
+    try {
+      await this.signUp();
+      await this.authenticated.onAuthenticated(await this.me.fetchWithoutCache());
+      await this.me.addMetaData(this.buildMetaDataPayload());
+      await this.dialogs.pushResult(WELCOME);
+    } catch (failure) {
+      this.logger.error(failure);
+      throw TAKEN.includes(failureText(failure))
+        ? new Error(
+            'There is already an account under this email. Please log in there or use a different email.',
+          )
+        : failure;
+    }
   }
 
   private async signUp(): Promise<void> {
@@ -147,15 +153,5 @@ export default class OnboardingCreateAccountPage {
       ...(hasClients === 'yes' ? [{ question: 'What does your team look like?', answer: aboutTeam }] : []),
     ];
     return { key: 'pa-create-account-page', value: JSON.stringify(answers) };
-  }
-
-  private showFailure(failure: unknown): void {
-    const { code, message } = (failure ?? {}) as { code?: unknown; message?: string };
-    if (![400, 500].includes(Number(code))) return;
-    this.errorMessage.set(
-      TAKEN.includes(message ?? '')
-        ? 'There is already an account under this email. Please log in there or use a different email.'
-        : failureText(failure),
-    );
   }
 }

@@ -5,6 +5,7 @@ import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-
 import { JobSummaryComponent } from '@/components/job-summary/job-summary-component';
 import { PassingMessage } from '@/components/passing-message';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -44,14 +45,13 @@ interface JobToCancel {
   templateUrl: './mw-call-out-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class MWCallOutPage {
+export default class MWCallOutPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
   protected readonly cancelReason = new FormControl<number | null>(null, Validators.required);
-  protected readonly submitted = signal(false);
   protected readonly error = new PassingMessage();
   protected readonly job = signal<JobToCancel | undefined>(undefined);
 
@@ -61,14 +61,11 @@ export default class MWCallOutPage {
     this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
   }
 
-  protected readonly cancel = () => this.send();
+  protected readonly cancel = () => this.submit(this.cancelReason, () => this.send(this.cancelReason.value!));
 
   @Loading()
-  private async send(): Promise<void> {
+  private async send(reasonId: number): Promise<void> {
     this.error.clear();
-    this.submitted.set(true);
-    const reasonId = this.cancelReason.value;
-    if (!reasonId) return;
     const { cancel, done } = this.job()!;
     try {
       await cancel(reasonId);

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
@@ -19,7 +18,6 @@ export default class ClientRefusedServicePage {
   private readonly dialogs = inject(Dialogs);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
-  private readonly navController = inject(CustomNavController);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
   protected readonly clientName = clientName;
@@ -53,7 +51,7 @@ export default class ClientRefusedServicePage {
 
   protected readonly showInvalidAction = async () => {
     const step = await this.mwStore.getRoute();
-    return this.navController.navigateForward('success', {
+    return this.dialogs.pushResult({
       header: 'Not a Valid Option',
       body: [
         'Client refusing service is only authorized when clients tell you they cancel.',

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { mwMoments } from '@/api/mw-moments';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
@@ -20,6 +21,7 @@ const SOURCE = 'finish-far-from-client';
 })
 export default class FinishFarFromClientPage {
   private readonly awayFinish = inject(AwayFinish);
+  private readonly dialogs = inject(Dialogs);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -43,7 +45,7 @@ export default class FinishFarFromClientPage {
     const job = this.job()!;
     if (await this.mwService.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
-      return this.navController.navigateForward('success', {
+      return this.dialogs.pushResult({
         header: 'GPS Not Near Home',
         body: 'Please try again or confirm you are not at the home.',
         buttonText: 'Ok',
@@ -52,7 +54,7 @@ export default class FinishFarFromClientPage {
     }
     const route = 'finish-job';
     await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, job.id, { route });
-    return this.navController.navigateForward('success', {
+    return this.dialogs.pushResult({
       header: 'Location Found',
       body: "We found your location near the Client's home!  This job has been updated to On Time.",
       buttonText: 'Ok',

@@ -6,6 +6,7 @@ import { TitledCardComponent } from '@/components/titled-card/titled-card-compon
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
@@ -45,6 +46,7 @@ const SOURCE = 'on-the-way';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class OnTheWayPage {
+  private readonly dialogs = inject(Dialogs);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -100,7 +102,7 @@ export default class OnTheWayPage {
   }
 
   private showTooEarlyStandbyAlert(): Promise<boolean> {
-    return this.navController.navigateForward('success', tooEarlyStandby(SOURCE));
+    return this.dialogs.pushResult(tooEarlyStandby(SOURCE));
   }
 
   /** Inside the home there may be no signal. */

@@ -8,6 +8,7 @@ import { TitledCardComponent } from '@/components/titled-card/titled-card-compon
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
@@ -45,6 +46,7 @@ const SOURCE = 'ready-to-leave';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ReadyToLeavePage {
+  private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
@@ -77,7 +79,7 @@ export default class ReadyToLeavePage {
   protected async contact(): Promise<void> {
     const { isStandby, startTime } = this.job()!;
     if (isStandby && this.mwService.isTooEarlyForJobStandby(startTime)) {
-      await this.navController.navigateForward('success', tooEarlyStandby(SOURCE));
+      await this.dialogs.pushResult(tooEarlyStandby(SOURCE));
     } else if (await this.mwStore.getPhoneNumber()) {
       await this.navController.navigateForward('job-messages');
     } else {

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { JobNoteComponent } from '@/components/job-note/job-note-component';
 import { ToDosComponent } from '@/components/to-dos/to-dos-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -58,7 +58,7 @@ export default class ToDosPage {
       if (toDos) this.toDos.set(toDos);
       this.job.set(job);
     } catch (failure) {
-      void this.common.showError(failureText(failure), 10000);
+      void this.common.showError(actionFailureText(failure), 10000);
     }
   }
 }
