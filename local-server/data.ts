@@ -31,6 +31,8 @@ export interface Data {
   me: MeRecord;
   /** An address that waits to be confirmed. */
   newEmail?: string;
+  /** Waits for its code. */
+  newPhone?: string;
   steps: Record<CertificationStep, StepState>;
   /** The check of the pro's papers at the outside provider. */
   identity: StepState;
@@ -230,8 +232,15 @@ export interface Schedule {
   week: TimeRange[][];
   /** Days that differ from their weekday. */
   days: Record<string, TimeRange[]>;
-  /** From this day on the pro takes no jobs. */
-  pausedFrom?: string;
+  bonus?: Bonus;
+}
+
+/** Paid for staying bookable at these hours of a weekday (Sunday is 0) until a date. */
+export interface Bonus extends TimeRange {
+  weekday: number;
+  from: string;
+  until: string;
+  amount: number;
 }
 
 /** The members are those beside the owner. */

@@ -101,6 +101,10 @@ export function place(id: string): Place {
   return found;
 }
 
+export function placeOfZipcode(zipcode: string): Place | undefined {
+  return PLACES.find((candidate) => candidate.zipcode?.replace(' ', '') === zipcode.replace(' ', ''));
+}
+
 export function miles(a: Position, b: Position): number {
   const radians = Math.PI / 180;
   const north = (b.latitude - a.latitude) * 69.1;

@@ -5,7 +5,6 @@ import { endOf } from './jobs';
 
 /** When clients can book the pro that day. */
 export function bookableHours({ schedule }: Account, date: string): TimeRange[] {
-  if (schedule.pausedFrom && date >= schedule.pausedFrom) return [];
   return schedule.days[date] ?? schedule.week[at(date, '12:00').day()];
 }
 
@@ -19,4 +18,10 @@ export function hoursText(account: Account, date: string): string {
 export function fits(account: Account, job: Job, ranges: TimeRange[]): boolean {
   const end = endOf(account, job).format('HH:mm');
   return ranges.some((range) => range.start <= job.start_time && end <= range.end);
+}
+
+/** For a job that the pro's new hours or service area leave out. */
+export function cancel(job: Job): void {
+  job.status = 'cancelled_by_me';
+  job.performance = 'ruzurozoro_cancelled';
 }

@@ -12,6 +12,7 @@ import { payouts } from './areas/payouts';
 import { performance } from './areas/performance';
 import { privateJobs } from './areas/private-jobs';
 import { proposals } from './areas/proposals';
+import { serviceArea } from './areas/service-area';
 import { services } from './areas/services';
 import { sharedLinks } from './areas/shared-links';
 import { standing } from './areas/standing';
@@ -36,6 +37,7 @@ const routes = [
   ...schedule,
   ...marketplace,
   ...performance,
+  ...serviceArea,
   ...standing,
   ...team,
   ...services,

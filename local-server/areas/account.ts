@@ -1,5 +1,5 @@
 import type { TokenAnswer } from '@/core/session/auth';
-import type { DisabledZipcode, MeRecord } from '@/core/session/me';
+import type { MeRecord } from '@/core/session/me';
 import {
   accountOf,
   createAccount,
@@ -10,7 +10,7 @@ import {
   type Account,
 } from '../accounts';
 import type { Data } from '../data';
-import { get, notFound, post, put, Refusal, remove } from '../router';
+import { get, notFound, post, put, Refusal } from '../router';
 
 interface TokenRequest {
   grant_type: string;
@@ -26,12 +26,6 @@ interface SignUp {
   password: string;
   email_validation_token?: string;
 }
-
-/** An address, and where it lies. */
-export type HomeAddress = NonNullable<MeRecord['profile']['address']> & {
-  latitude: number;
-  longitude: number;
-};
 
 const bearer = (access_token: string): TokenAnswer => ({ access_token, token_type: 'Bearer' });
 
@@ -57,21 +51,14 @@ export const account = [
   }),
 
   get('api/v2/ruzurozoro/me', ({ account }): MeRecord => account.me),
-  put<HomeAddress>('api/v1/ruzurozoro/profile/address', ({ account, body }) => {
-    moveTo(account, body);
-  }),
-  put<{ max_travel_time: number | string }>(
-    'api/v1/ruzurozoro/profile/max-travel-time',
-    ({ account, body }) => {
-      account.me.profile.max_travel_time = Number(body.max_travel_time);
-    },
-  ),
 
   put<{ phone: string }>('api/v1/ruzurozoro/profile/phone-number', ({ account, body }) => {
-    account.me.profile.phone_number = body.phone;
+    account.newPhone = body.phone;
     notify(account, 'Any code but 0000 confirms your phone number.');
   }),
-  post<{ code: string }>('api/v1/ruzurozoro/profile/phone-number/verify', ({ body }) => checkCode(body.code)),
+  post<{ code: string }>('api/v1/ruzurozoro/profile/phone-number/verify', ({ account, body }) =>
+    confirmPhone(account, body.code),
+  ),
   put<{ email: string }>('api/v1/ruzurozoro/profile/email', ({ account, body }) => {
     account.newEmail = body.email;
     notify(account, `Confirm your new address at /#/email/update/${nameFor(account, 'email')}`);
@@ -109,16 +96,6 @@ export const account = [
       account.password = body.password;
     },
   ),
-
-  get('api/v1/ruzurozoro/disabled-zipcodes', ({ account }): DisabledZipcode[] => account.disabledZipcodes),
-  post<{ zipcode: string }>('api/v1/ruzurozoro/disabled-zipcodes', ({ account, body }): DisabledZipcode => {
-    const zipcode = { id: Date.now(), zipcode: body.zipcode };
-    account.disabledZipcodes.push(zipcode);
-    return zipcode;
-  }),
-  remove('api/v1/ruzurozoro/disabled-zipcodes/:id', ({ account, params }) => {
-    account.disabledZipcodes = account.disabledZipcodes.filter(({ id }) => String(id) !== params['id']);
-  }),
 ];
 
 function byPassword({ username, password }: TokenRequest): Account | undefined {
@@ -127,14 +104,10 @@ function byPassword({ username, password }: TokenRequest): Account | undefined {
   return account.password === password ? account : undefined;
 }
 
-export function moveTo({ me }: Account, { latitude, longitude, ...address }: HomeAddress): void {
-  me.profile.address = address;
-  Object.assign(me.user, { latitude, longitude });
-}
-
-export function checkCode(code: string): void {
+export function confirmPhone({ me, newPhone }: Account, code: string): void {
   if (!code || /^0+$/.test(code))
     throw new Refusal(400, { code: 400, message: 'The verification code is invalid.' });
+  me.profile.phone_number = newPhone ?? me.profile.phone_number;
 }
 
 function emailOwner(token: string): Account {

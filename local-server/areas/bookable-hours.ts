@@ -1,11 +1,12 @@
 import type { AccountChange, ScheduleCancellations, ScheduleChange, ScheduleDay } from '@/api/my-schedule';
 import type { Channel, NotificationWeek } from '@/api/notification-settings';
+import dayjs from 'dayjs';
 import type { Account } from '../accounts';
 import { at, clockTime, daysBetween, now } from '../clock';
-import type { Job } from '../data';
+import type { Bonus, Job } from '../data';
 import { serviceDetails } from '../jobs';
 import { get, post, put } from '../router';
-import { bookableHours, fits } from '../schedule';
+import { bookableHours, cancel, fits } from '../schedule';
 import { callOutPrice, isPrivate } from './timeline';
 
 type Change = Pick<ScheduleChange, 'start_date' | 'schedule_type'> & {
@@ -30,6 +31,7 @@ export const schedule = [
         end: ends[index],
       }));
       const { start_date, schedule_type } = query as unknown as ScheduleChange;
+      const bonus = lostBonus(account, { start_date, schedule_type, ranges });
       return {
         cleanings_to_cancel: outside(account, { start_date, schedule_type, ranges }).map((job) => ({
           date: job.date,
@@ -38,20 +40,36 @@ export const schedule = [
           performance: 'ruzurozoro_cancelled',
           fee: callOutPrice(job),
         })),
-        bonuses_to_cancel: [],
+        bonuses_to_cancel: bonus
+          ? [
+              {
+                bonus_amount: bonus.amount,
+                keep_bookable_times: `${clockTime(bonus.start)} - ${clockTime(bonus.end)}`,
+                keep_bookable_start_date: bonus.from,
+                keep_bookable_end_date: bonus.until,
+              },
+            ]
+          : [],
       };
     },
   ),
   post<ScheduleChange>('api/v2/ruzurozoro/schedule', ({ account, body }) => {
     const { start_date, schedule_type, time_blocks } = body;
     const ranges = time_blocks.map(({ start_time, end_time }) => ({ start: start_time, end: end_time }));
-    outside(account, { start_date, schedule_type, ranges }).forEach(cancel);
+    const cancelled = outside(account, { start_date, schedule_type, ranges });
+    cancelled.forEach(cancel);
+    if (lostBonus(account, { start_date, schedule_type, ranges })) delete account.schedule.bonus;
     if (schedule_type === 'single_time') account.schedule.days[start_date] = ranges;
     else changeWeekday(account, start_date, ranges);
-    account.changes.unshift(scheduleChange(body));
+    account.changes.unshift(scheduleChange(body, cancelled));
   }),
   put<{ pause_date: string }>('api/v1/ruzurozoro/:id/pause', ({ account, body }) => {
-    account.schedule.pausedFrom = at(body.pause_date.slice(0, 10), '00:00').format('YYYY-MM-DD');
+    // The date is the pro's midnight, written in UTC. Hours saved later open their days again.
+    for (let days = 0; days < 7; days++) {
+      const start_date = dayjs(body.pause_date).add(days, 'day').format('YYYY-MM-DD');
+      outside(account, { start_date, schedule_type: 'recurring', ranges: [] }).forEach(cancel);
+      changeWeekday(account, start_date, []);
+    }
   }),
   get('api/v1/ruzurozoro/account-change-history', ({ account }): AccountChange[] => account.changes),
 
@@ -82,9 +100,9 @@ function outside(account: Account, { start_date, schedule_type, ranges }: Change
     .filter((job) => !fits(account, job, ranges));
 }
 
-function cancel(job: Job): void {
-  job.status = 'cancelled_by_me';
-  job.performance = 'ruzurozoro_cancelled';
+function lostBonus({ schedule: { bonus } }: Account, { start_date, ranges }: Change): Bonus | undefined {
+  if (!bonus || at(start_date, '12:00').day() !== bonus.weekday || start_date > bonus.until) return undefined;
+  return ranges.some(({ start, end }) => start <= bonus.start && bonus.end <= end) ? undefined : bonus;
 }
 
 function changeWeekday(account: Account, from: string, ranges: Change['ranges']): void {
@@ -100,7 +118,10 @@ function changeWeekday(account: Account, from: string, ranges: Change['ranges'])
   schedule.week[weekday] = ranges;
 }
 
-function scheduleChange({ start_date, schedule_type, time_blocks }: ScheduleChange): AccountChange {
+function scheduleChange(
+  { start_date, schedule_type, time_blocks }: ScheduleChange,
+  cancelled: Job[],
+): AccountChange {
   const times = time_blocks.map(
     ({ start_time, end_time }) => `${clockTime(start_time)} - ${clockTime(end_time)}`,
   );
@@ -108,6 +129,7 @@ function scheduleChange({ start_date, schedule_type, time_blocks }: ScheduleChan
   return {
     item_type: 'schedule_change',
     created_at: now().toISOString(),
+    history_change_cleaning: cancelled.length ? `Cleanings cancelled: ${cancelled.length}` : null,
     data: {
       history_change_created_at: now().format('M/D/YY h:mma'),
       history_change_days:

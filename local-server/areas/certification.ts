@@ -5,7 +5,8 @@ import { namedAccount, nameFor, notify, type Account } from '../accounts';
 import type { StepState } from '../data';
 import { get, post } from '../router';
 import { firstOffers } from '../seed/marketplace';
-import { checkCode, moveTo, type HomeAddress } from './account';
+import { confirmPhone } from './account';
+import { moveTo, type HomeAddress } from './service-area';
 import { home } from './timeline';
 
 /** What the steps send; each has its own part of it. */
@@ -75,14 +76,12 @@ const CHECKED_BY_PEOPLE: CertificationStep[] = ['background_check', 'equipment_v
 function finish(account: Account, type: CertificationStep, data: StepData): void {
   const { me, schedule } = account;
   switch (type) {
-    case 'profile': {
-      const { address, address2, zipcode, city, add_state, country_code, latitude, longitude } = data;
-      moveTo(account, { address, address2, zipcode, city, add_state, country_code, latitude, longitude });
+    case 'profile':
+      moveTo(account, data);
       if (data.first_name) me.profile.name = `${data.first_name} ${data.last_name}`;
       return;
-    }
     case 'phone_verification':
-      return checkCode(data.code);
+      return confirmPhone(account, data.code);
     case 'max_drive_time':
       me.profile.max_travel_time = Number(data.max_travel_time);
       return;

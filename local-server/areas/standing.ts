@@ -5,10 +5,7 @@ import { get, post, put } from '../router';
 /** The pro's standing with the marketplace. */
 export const standing = [
   put('api/v1/ruzurozoro/:id/undo-pending-decertification', ({ account }) => reinstate(account)),
-  put('api/v1/ruzurozoro/:id/unpause', ({ account }) => {
-    delete account.schedule.pausedFrom;
-    reinstate(account);
-  }),
+  put('api/v1/ruzurozoro/:id/unpause', ({ account }) => reinstate(account)),
   get('api/v1/ruzurozoro/community-reviews', ({ account }): CommunityReview[] => account.communityReviews),
   post<CommunityReview>('api/v1/ruzurozoro/community-reviews', ({ account, body }) => {
     account.communityReviews.push(body);

@@ -2,7 +2,6 @@ import type {
   JobDelegation,
   JobEarnings,
   JobHistoryEntry,
-  JobToCancel,
   OwnJob,
   PaymentLine,
   TimelineCard,
@@ -23,7 +22,7 @@ import {
   serviceDetails,
   serviceOf,
 } from '../jobs';
-import { driveMinutes, type Position } from '../maps';
+import type { Position } from '../maps';
 import { find, get } from '../router';
 import { hoursText } from '../schedule';
 
@@ -107,24 +106,6 @@ export const timeline = [
           })),
         min_transfer_date: at(job.date, '09:00').add(11, 'day').format('YYYY-MM-DD'),
       };
-    },
-  ),
-
-  get(
-    'api/v1/ruzurozoro/cleanings/preview-cancellations/serviceable-area-changes',
-    ({ account, query }): JobToCancel[] => {
-      const minutes = Number(query['max_driveable_distance'] ?? account.me.profile.max_travel_time);
-      const moved = query['zipcode'] && query['zipcode'] !== account.me.profile.address?.zipcode;
-      return account.jobs
-        .filter((job) => job.date > day() && !isPrivate(account, job) && job.status === 'scheduled')
-        .filter((job) => moved || driveMinutes(home(account), addressOf(account, job)) > minutes)
-        .map((job) => ({
-          date: job.date,
-          time: job.start_time,
-          type: job.service_key,
-          performance: 'ruzurozoro_cancelled',
-          fee: callOutPrice(job),
-        }));
     },
   ),
 ];

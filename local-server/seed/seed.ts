@@ -1,6 +1,7 @@
 import { day } from '../clock';
 import type { Teammate } from '@/api/team';
 import type { Data, StepState, TimeRange } from '../data';
+import { accountChanges, tuesdayBonus } from './account-changes';
 import { clients } from './clients';
 import { conversations } from './conversations';
 import { billing, jobs, paidOut } from './jobs';
@@ -64,9 +65,13 @@ export function seed(email: string, variant = variantOf(email)): Data {
       : { status: 'verified', bank_name: 'First Bank of Newark', account_number: '6789' },
     offers: bare ? [] : offers(book, HOME),
     requests: bare ? [] : requests(book),
-    schedule: { week: variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK, days: {} },
+    schedule: {
+      week: [...(variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK)],
+      days: {},
+      bonus: bare ? undefined : tuesdayBonus(),
+    },
     checkedIn: variant === 'checkin' || variant === 'selfie' ? '' : day(),
-    changes: [],
+    changes: bare ? [] : accountChanges(),
     notifications: { weekdays: [] },
     wishes: [],
     communityReviews: [],
