@@ -1,3 +1,4 @@
+import { FormArray } from '@angular/forms';
 import { TestBed } from '@angular/core/testing';
 import { HttpClient } from '@/core/gateway/http-client';
 import { fakeStore } from '@/testing/fake-store';
@@ -75,9 +76,9 @@ describe('MySchedule', () => {
     ['08:15', '00:00', '06:00'],
   ])('offers a range after one that ends at %s', (lastEnd, start_time, end_time) => {
     const schedule = create();
-    const ranges: TimeRangeForm[] = [];
+    const ranges = new FormArray<TimeRangeForm>([]);
     if (lastEnd) schedule.addTimeRange('08:00', lastEnd, ranges);
     schedule.addNewTimeRange(ranges);
-    expect(ranges.at(-1)?.value).toEqual({ start_time, end_time });
+    expect(ranges.at(-1).value).toEqual({ start_time, end_time });
   });
 });

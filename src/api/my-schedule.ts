@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { FormControl, FormGroup, Validators } from '@angular/forms';
+import { type FormArray, FormControl, FormGroup, Validators } from '@angular/forms';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -88,6 +88,13 @@ export class MySchedule {
     return days;
   }
 
+  /** A day's record: from the days already read, else from its month. */
+  async findDay(date: string, known: ScheduleDay[] = []): Promise<ScheduleDay | undefined> {
+    const isDay = (day: ScheduleDay) => day.date === date;
+    const [year, month] = date.split('-').map(Number);
+    return known.find(isDay) ?? (await this.fetchMonthAvailability(month, year)).find(isDay);
+  }
+
   fetchDateAvailability(date: string): Promise<unknown> {
     return this.http.get(path`api/v1/ruzurozoro/schedule/${date}?includes=availability`);
   }
@@ -123,16 +130,16 @@ export class MySchedule {
     return this.http.put(path`api/v1/ruzurozoro/${id}/pause`, pause);
   }
 
-  addTimeRange(start = '', end = '', ranges: TimeRangeForm[]): void {
+  addTimeRange(start = '', end = '', ranges: FormArray<TimeRangeForm>): void {
     const time = (value: string) =>
       new FormControl(value, { nonNullable: true, validators: Validators.required });
-    const validators = FormValidators.timeRangesValidation(ranges);
+    const validators = FormValidators.timeRangesValidation(ranges.controls);
     ranges.push(new FormGroup({ start_time: time(start), end_time: time(end) }, { validators }));
   }
 
   /** Adds a range half an hour after the last one, six hours long where the day allows it. */
-  addNewTimeRange(ranges: TimeRangeForm[]): void {
-    const last = ranges.at(-1);
+  addNewTimeRange(ranges: FormArray<TimeRangeForm>): void {
+    const last = ranges.controls.at(-1);
     if (!last) return this.addTimeRange('08:00', '17:00', ranges);
 
     const slots = timeRanges().map(({ value }) => value);

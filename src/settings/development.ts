@@ -37,6 +37,8 @@ export const settings: Settings = {
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
   AGREEMENT_URL: `${origin}legal/service-provider.html`,
+  TERMS_OF_USE_URL: `${origin}legal/terms-of-use.html`,
+  LEGAL_EMAIL: 'legal@example.com',
   ACCOUNT_DELETION_URL: `${origin}legal/delete-account.html`,
   INTRODUCTION_VIDEOS: {
     existingClients: `${origin}videos/introduction.mp4`,

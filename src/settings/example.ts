@@ -36,6 +36,8 @@ export const settings: Settings = {
   TRANSLATION_TIMEOUT: 5000,
   WEB_NAME: 'DERO',
   AGREEMENT_URL: 'https://www.example.com/legal/service-provider/',
+  TERMS_OF_USE_URL: 'https://www.example.com/legal/terms-of-use/',
+  LEGAL_EMAIL: 'legal@example.com',
   ACCOUNT_DELETION_URL: 'https://forms.example.com/delete-account/',
   INTRODUCTION_VIDEOS: {
     existingClients: 'https://www.example.com/videos/existing-clients.mp4',

@@ -52,6 +52,10 @@ export interface Settings {
   WEB_NAME: string;
   /** Page with the agreement that pros accept. */
   AGREEMENT_URL: string;
+  /** Page with the terms of use. */
+  TERMS_OF_USE_URL: string;
+  /** Where a pro asks for a custom agreement. */
+  LEGAL_EMAIL: string;
   /** Form that asks for the deletion of an account. */
   ACCOUNT_DELETION_URL: string;
   /** Addresses of the MP4 films that introduce new pros to the two kinds of clients. */

@@ -7,7 +7,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { SelectItem } from '@/ui-kit/select/select-item';
 import { MWService } from '@/workflow/mw-service';
 
-/** Asks why the pro calls out. */
+/** Asks why the pro cancels jobs. */
 @Component({
   selector: 'cancel-reason',
   imports: [DeroUiComponentsModule, LoadFailureComponent, ReactiveFormsModule],
@@ -35,6 +35,8 @@ export class CancelReasonComponent implements OnInit {
   readonly control = input.required<FormControl<number | null>>();
   readonly submitted = input.required<boolean>();
   readonly errorMessage = input.required<string>();
+  /** A change of hours has other reasons than a call-out. */
+  readonly forCallOut = input(true);
 
   protected readonly loadError = signal('');
   protected readonly reasons = signal<SelectItem<number>[]>([]);
@@ -43,11 +45,15 @@ export class CancelReasonComponent implements OnInit {
     void this.loadReasons();
   }
 
+  async retryFailedLoad(): Promise<void> {
+    if (this.loadError()) await this.loadReasons();
+  }
+
   @Loading()
   protected async loadReasons(): Promise<void> {
     this.loadError.set('');
     try {
-      const reasons = await this.serverData.cancelReasons(true);
+      const reasons = await this.serverData.cancelReasons(this.forCallOut());
       this.reasons.set(reasons.map(({ title, id }) => ({ viewValue: title, value: id })));
     } catch (failure) {
       this.loadError.set(await this.mwService.buildErrorAlert(failure));

@@ -49,6 +49,32 @@ export interface ProfileAlert {
   link_text?: string | null;
 }
 
+/** The body of a move. Country and state go out under two names each. */
+export interface NewHomeAddress {
+  countryCode: string;
+  address: string;
+  address2: string;
+  latitude: number | '';
+  longitude: number | '';
+  /** Letters and digits only. */
+  zipcode: string;
+  city: string;
+  state: string;
+  country_code: string;
+  add_state: string;
+}
+
+/** The address from which a pro without a car walks; the server finds its position. */
+export interface WalkingCentre extends Pick<
+  NewHomeAddress,
+  'address' | 'countryCode' | 'country_code' | 'zipcode' | 'add_state'
+> {
+  /** The minutes of the walk. */
+  time: string;
+  /** The zip code as it was typed. */
+  zip: string;
+}
+
 export interface DisabledZipcode {
   id: number;
   zipcode: string;
@@ -109,7 +135,7 @@ export class Me {
     return !custom_fields?.available_for_repeat_clients && !onHold && !!certification?.certified;
   }
 
-  updateAddress(body: object): Promise<unknown> {
+  updateAddress(body: NewHomeAddress | WalkingCentre): Promise<unknown> {
     return this.http.put('api/v1/ruzurozoro/profile/address', body);
   }
 
@@ -165,7 +191,7 @@ export class Me {
     return this.http.get('api/v1/ruzurozoro/disabled-zipcodes');
   }
 
-  disableZipcode(body: object): Promise<unknown> {
+  disableZipcode(body: { zipcode: string; unassign_current_jobs: boolean }): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/disabled-zipcodes', body);
   }
 

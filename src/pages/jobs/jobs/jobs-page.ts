@@ -95,11 +95,7 @@ export default class JobsPage extends Timeout {
 
   @Loading()
   protected async editAvailability(date: string): Promise<void> {
-    const isDay = (day: ScheduleDay) => day.date === date;
-    const [year, month] = date.split('-').map(Number);
-    const day =
-      this.availability.find(isDay) ??
-      (await this.mySchedule.fetchMonthAvailability(month, year)).find(isDay);
+    const day = await this.mySchedule.findDay(date, this.availability);
     if (day) await this.navController.navigateForward('edit-schedule', day);
   }
 
