@@ -1,0 +1,43 @@
+import type { Locator, Page } from 'playwright-core';
+import { top } from './test';
+
+/** Waits for a text on the screen or dialog on top. */
+export const sees = (page: Page, text: string | RegExp) => top(page).getByText(text).first().waitFor();
+
+export const field = (page: Page, name: string) => top(page).getByRole('textbox', { name });
+export const select = (page: Page, name?: string) => top(page).getByRole('combobox', { name });
+export const tick = (page: Page, name: string | RegExp) =>
+  top(page).getByRole('radio', { name }).or(top(page).getByRole('checkbox', { name })).click();
+
+export async function choose(list: Locator, name: string): Promise<void> {
+  await list.click();
+  await list.page().getByRole('option', { name, exact: true }).click();
+  await list.page().getByRole('listbox').waitFor({ state: 'hidden' });
+}
+
+export const street = (page: Page) => top(page).locator('dero-auto-complete input');
+
+/** Types the start of an address, takes the suggestion and waits until it has been looked up. */
+export async function chooseAddress(page: Page, start: string): Promise<void> {
+  await street(page).fill(start);
+  const lookedUp = page.waitForResponse('**/local/maps/position');
+  await page.getByRole('option', { name: start }).first().click();
+  await (await lookedUp).finished();
+}
+
+export async function chooseDrive(page: Page, minutes: number): Promise<void> {
+  await tick(page, /^By car/);
+  await choose(top(page).locator('travel-time mat-select'), `${minutes} minutes`);
+}
+
+/** The bodies of the requests that the page sends to a path from now on. */
+export function sentTo(page: Page, path: string): unknown[] {
+  const bodies: unknown[] = [];
+  page.on('request', (request) => {
+    if (request.method() !== 'GET' && request.url().endsWith(path)) bodies.push(request.postDataJSON());
+  });
+  return bodies;
+}
+
+export const failOnce = (page: Page, url: string | RegExp, message = 'Please wait a moment.') =>
+  page.route(url, (route) => route.fulfill({ status: 500, json: { message } }), { times: 1 });

@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { MultipleCountryService } from '@/core/place/multiple-country-service';
+import { Me } from '@/core/session/me';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Keeps marketplace clients of one zip code from booking the pro. */
+@Component({
+  selector: 'block-zipcode',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './profile-block-zipcode-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ProfileBlockZipcodePage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly me = inject(Me);
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    zipcode: ['', inject(MultipleCountryService).getCountrySettings('US').validator],
+    unassign: false,
+  });
+
+  protected readonly block = () =>
+    this.submit(this.form, async () => {
+      const { zipcode, unassign } = this.form.getRawValue();
+      await this.me.disableZipcode({ zipcode, unassign_current_jobs: unassign });
+      await this.dialogs.showResult({
+        header: `Zipcode ${zipcode} Blocked`,
+        body: 'Clients can no longer book jobs in this zipcode.',
+        buttonText: 'Ok',
+        buttonRoute: 'profile/location',
+      });
+    });
+}

@@ -1,0 +1,55 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { PhoneVerificationComponent } from '@/components/phone-verification/phone-verification-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Timeout } from '@/core/loading/timeout';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { Me } from '@/core/session/me';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Changes the pro's telephone number by a code sent to the new one. */
+@Component({
+  selector: 'profile-telephone',
+  imports: [DeroUiComponentsModule, LoadPlaceholderComponent, PhoneVerificationComponent, TopNavComponent],
+  template: `
+    <app-scroll-wrapper [templateContent]="content" />
+    <ng-template #content>
+      <dero-top-nav [title]="codeSent() ? 'Code Sent' : 'Change Phone Number'" canGoBack />
+      <dero-wrapper>
+        @if (loaded) {
+          <phone-verification [country]="country()" [confirm]="confirm" [(codeSent)]="codeSent" />
+          <dero-row align="center"
+            ><dero-text body="Check your SMS messages for a verification code."
+          /></dero-row>
+        } @else {
+          <load-placeholder [failure]="loadFailure()" (retry)="retryLoad()" />
+        }
+      </dero-wrapper>
+    </ng-template>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ProfileTelephonePage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly me = inject(Me);
+
+  protected readonly country = signal<string | null | undefined>(undefined);
+  protected readonly codeSent = signal(false);
+
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      () => this.me.load(),
+      ({ profile }) => this.country.set(profile.address?.country_code),
+    );
+  }
+
+  protected readonly confirm = async (code: string) => {
+    await this.me.confirmPhone(code);
+    await this.dialogs.showResult({
+      header: 'Phone Updated',
+      body: 'Your Phone has been updated.',
+      buttonText: 'Ok',
+      buttonRoute: 'more',
+    });
+  };
+}

@@ -1,0 +1,52 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { MySchedule } from '@/api/my-schedule';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs } from '@/utils/date-provider';
+
+/** Pauses all bookable hours from a chosen day on. */
+@Component({
+  selector: 'pause-schedule-date',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './pause-schedule-date-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class PauseScheduleDatePage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly mySchedule = inject(MySchedule);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    date: ['' as Date | string, Validators.required],
+    reason: ['', Validators.required],
+  });
+
+  protected readonly goBack = () => this.navController.navigateForward('pause-schedule');
+
+  protected readonly pause = () =>
+    this.submit(this.form, () => {
+      const { date, reason } = this.form.getRawValue();
+      const day = dayjs(date).format('M/DD/YY');
+      return this.dialogs.ask(
+        {
+          title: 'Pause Schedule?',
+          body: `All scheduled jobs on ${day} and after will be cancelled. Normal client fees apply.`,
+          confirmText: 'Pause Schedule',
+        },
+        // A failure closes the dialog too, and shows beside the fields that can mend it.
+        () => this.attempt(() => this.mySchedule.pauseSchedule({ pause_date: date, pause_reason: reason })),
+        () =>
+          this.errorMessage() ||
+          this.dialogs.showResult({
+            header: 'Schedule Paused',
+            body: `Your schedule is paused starting on ${day}.`,
+            buttonText: 'Ok',
+            buttonRoute: 'bookable-hours',
+          }),
+      );
+    });
+}
