@@ -4,7 +4,7 @@ import type {
   DisputeItem,
   NewConciergeItem,
   NewTicketComment,
-  SupportTicket,
+  SupportItem,
 } from '@/api/concierge';
 import type { IssueReport, NewIssueReport } from '@/api/report-issue';
 import type { Account } from '../accounts';
@@ -15,14 +15,14 @@ import { find, get, post } from '../router';
 
 /** Tickets, disputes of jobs, and reports of what is wrong in a home. */
 export const support = [
-  get('api/v1/ruzurozoro/concierge-items', ({ account, query }): ConciergeItem[] =>
-    items(account).filter(
+  get('api/v1/ruzurozoro/concierge-items', ({ account, query }): ConciergeItem[] => {
+    account.tickets.forEach(look);
+    return items(account).filter(
       ({ metadata }) => !query['job_id'] || String(metadata?.custom?.job_id) === query['job_id'],
-    ),
-  ),
+    );
+  }),
   get('api/v1/ruzurozoro/concierge-items/:id', ({ account, params }): ConciergeItem => {
-    const ticket = account.tickets.find(({ id }) => String(id) === params['id'])?.components[0].value;
-    if (ticket?.status === 'waiting_on_dero') answer(ticket);
+    account.tickets.filter(({ id }) => String(id) === params['id']).forEach(look);
     return find(items(account), params['id']);
   }),
   post<NewConciergeItem>(
@@ -46,12 +46,17 @@ export const support = [
           },
         ],
       });
+      awaitingAnswer.set(account.tickets[0], { seen: false });
     },
   ),
   post<NewTicketComment>('api/v1/ruzurozoro/support/ticket-comments', ({ account, body }) => {
-    const tickets = account.tickets.map(({ components }) => components[0].value);
-    const ticket = find(tickets, body.support_ticket_id);
-    ticket.comments.push({ ...byPro(body.content), attachments: body.attachments.map(file) });
+    const tickets = account.tickets.map((item) => ({ id: item.components[0].value.id, item }));
+    const { item } = find(tickets, body.support_ticket_id);
+    const ticket = item.components[0].value;
+    const attachments = body.attachments.map(file);
+    ticket.comments.push({ ...byPro(body.content), attachments });
+    item.attachments = [...(item.attachments ?? []), ...attachments];
+    awaitingAnswer.set(item, { seen: false });
     Object.assign(ticket, { status: 'waiting_on_dero', last_update_at: now().toISOString() });
   }),
 
@@ -141,10 +146,15 @@ const byPro = (content: string) => ({ user_type: 'ruzurozoro', created_at: now()
 
 const file = (key: string) => ({ file_url: `/media/local/${encodeURI(key)}` });
 
-/** Whoever looks at a ticket again finds an answer. */
-function answer(ticket: SupportTicket): void {
-  const [latest] = ticket.comments.slice(-1);
-  if (now().diff(latest.created_at, 'second') < 10) return;
+const awaitingAnswer = new WeakMap<SupportItem, { seen: boolean }>();
+
+/** The first look at what the pro wrote finds it waiting, the second finds an answer. */
+function look(item: SupportItem): void {
+  const waiting = awaitingAnswer.get(item);
+  if (!waiting) return;
+  if (!waiting.seen) return void (waiting.seen = true);
+  awaitingAnswer.delete(item);
+  const ticket = item.components[0].value;
   const content = 'Thank you for your message. Could you tell us a little more?';
   ticket.comments.push({ user_type: 'concierge', created_at: now().toISOString(), content });
   Object.assign(ticket, { status: 'waiting_on_customer', last_update_at: now().toISOString() });

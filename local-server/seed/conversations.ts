@@ -1,5 +1,5 @@
 import type { SupportItem, TicketComment, TicketStatus } from '@/api/concierge';
-import { now } from '../clock';
+import { day, now } from '../clock';
 import type { Data, Message } from '../data';
 
 const ago = (hours: number) => now().subtract(hours, 'hour').toISOString();
@@ -29,9 +29,16 @@ function messages(): Message[] {
   });
   return [
     message(50, 2, 'client', 'Call finished.', { job_id: 102, call_seconds: 130 }),
+    message(33, 1, 'client', 'The spare towels are in the hall closet.', { job_id: 101 }),
+    message(32, 1, 'pro', 'Found them, thank you.', { job_id: 101 }),
+    message(31, 1, 'client', 'Could you run a load of laundry too?', { job_id: 101 }),
     message(30, 1, 'pro', 'I left the towels in the dryer.', { job_id: 101 }),
     message(27, 21, 'pro', 'See you on Friday!'),
     message(26, 21, 'client', 'Great. The new key looks like this:', { files: ['/pictures/lockbox.svg'] }),
+    message(22, 21, 'client', 'Could you do the oven this time?', { job_id: 203 }),
+    message(21, 21, 'pro', 'Of course. I will bring the oven cleaner.', { job_id: 203 }),
+    message(20, 21, 'client', 'Thank you!', { job_id: 203 }),
+    message(4, 21, 'client', 'The dog will be in the yard.', { job_id: 203, is_read: false }),
     message(3, 1, 'client', 'Could you bring the glass cleaner today?', { job_id: 111, is_read: false }),
     message(1, 22, 'client', 'Can we move next week to the afternoon?', { is_read: false }),
   ];
@@ -51,12 +58,13 @@ function tickets(): SupportItem[] {
     subject: string,
     comments: TicketComment[],
     custom?: object,
+    pictures: string[] = [],
   ): SupportItem => ({
     id,
     type,
     header_text: subject,
     metadata: { request_data: { subject }, custom },
-    attachments: [],
+    attachments: pictures.map((file_url) => ({ file_url })),
     components: [
       {
         id: id + 100,
@@ -70,7 +78,11 @@ function tickets(): SupportItem[] {
     ]),
     ticket(12, 'support.ruzurozoro_how_to', 'waiting_on_customer', 'How do I block a weekend?', [
       comment(28, 'ruzurozoro', 'I am away next month.'),
-      comment(26, 'concierge', 'You can pause your schedule. Which dates do you need?'),
+      comment(
+        26,
+        'concierge',
+        'You can pause your schedule: https://help.example.com/pros/set-a-schedule\nWhich dates do you need?',
+      ),
     ]),
     ticket(
       13,
@@ -81,7 +93,8 @@ function tickets(): SupportItem[] {
         comment(80, 'ruzurozoro', 'There was no key in it.'),
         comment(79, 'concierge', 'The client has put the key back. Thank you!'),
       ],
-      { job_id: 101 },
+      { job_id: 101, job_date: day(-1), job_time: '09:00' },
+      ['/pictures/lockbox.svg'],
     ),
     ticket(14, 'support.ruzurozoro_other', 'closed', 'Do you have stickers?', [
       comment(400, 'ruzurozoro', 'For my car.'),
