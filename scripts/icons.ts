@@ -203,6 +203,7 @@ const renamed = {
   reminders: 'alarm',
   'repair-tools': 'construct',
   'right-arrow-white': 'play-white',
+  'shake-hands': 'thumbs-up',
   'split-money': 'wallet',
   team: 'people',
   terms: 'document-text',

@@ -17,7 +17,7 @@ export interface SharedInboxChatRoom {
     /** "call" for a phone call. */
     type: string;
     from_member: ChatMember;
-    content: { text: string; files: string[] };
+    content: { text: string; files?: string[] | null };
     is_read: boolean;
     sent_at: string;
     /** Seconds of a call. */
@@ -69,6 +69,12 @@ export interface OutgoingMessage {
 export interface SentMessage {
   data?: { message?: string | null } | null;
 }
+
+export const memberName = ({ first_name, last_name }: ChatMember): string =>
+  [first_name, last_name].filter(Boolean).join(' ');
+
+/** Whether the text of a call entry says that the call is going on. */
+export const isRinging = (text: string): boolean => text === 'Calling...' || text === 'Call in-progress...';
 
 /** The chats between the pro and clients. Lists come in the reverse of the server's order. */
 @Injectable({ providedIn: 'root' })
@@ -127,6 +133,11 @@ export class Communication {
   /** The address of the photo; empty when the picked file is none. */
   async addAttachment(): Promise<string> {
     return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
+  }
+
+  /** The text of a call entry in italics, with its length once it has finished. */
+  getCallText(text: string, seconds?: number | null): string {
+    return `<i>${text}${text === 'Call finished.' ? this.getCallMinutes(seconds ?? 0) : ''}</i>`;
   }
 
   /** The length of a call as " (2 minutes)". */

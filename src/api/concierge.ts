@@ -63,6 +63,16 @@ export interface TicketComment {
   attachments?: { file_url: string }[] | null;
 }
 
+/** The job or the payment that a new ticket is about. */
+export interface TicketMetadata {
+  subtype?: 'safety_issue' | 'other_Issue' | 'payment_Issue';
+  correct_performance?: string;
+  job_id?: number;
+  job_date?: string;
+  job_time?: string;
+  payment_title?: string;
+}
+
 export interface NewConciergeItem {
   type: SupportType;
   data: {
@@ -72,7 +82,7 @@ export interface NewConciergeItem {
     emails: string[];
     attachments: string[];
   };
-  metadata?: object;
+  metadata?: TicketMetadata;
 }
 
 export interface NewTicketComment {
@@ -111,7 +121,7 @@ export class Concierge {
     return this.http.get('api/v1/ruzurozoro/concierge-items?visible=true');
   }
 
-  getConciergeItemById(itemId: Id): Promise<ConciergeItem> {
+  getConciergeItemById<Item extends ConciergeItem>(itemId: Id): Promise<Item> {
     return this.http.get(path`api/v1/ruzurozoro/concierge-items/${itemId}`);
   }
 
@@ -161,6 +171,11 @@ export class Concierge {
   async setProInfo(): Promise<void> {
     const { profile } = await this.me.fetchWithoutCache();
     this.localSettings.set('proEmail', profile.email);
+  }
+
+  /** For screens opened by their URL. They do without the e-mail when it can't be had. */
+  async ensureProInfo(): Promise<void> {
+    if (!this.localSettings.get('proEmail')) await this.setProInfo().catch(() => undefined);
   }
 
   /** Both texts are empty when the picked file is no photo. */

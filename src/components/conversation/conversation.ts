@@ -2,6 +2,7 @@ import { inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { NOT_A_PHOTO } from '@/api/attachments';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 
@@ -30,14 +31,15 @@ export interface SendHooks {
  */
 export class Conversation {
   private readonly communication = inject(Communication);
+  private readonly sendOnce = askBeforeRepeat();
 
   readonly messages = signal<SharedInboxMessage[]>([]);
   readonly draft = new FormControl('', { nonNullable: true, validators: Validators.required });
   readonly submitted = signal(false);
   readonly errorMessage = signal('');
   private chat!: Chat;
-  /** A text that got no response, and how often the chat held it before. */
-  private inDoubt?: { text: string; count: number };
+  /** The text being sent, and how often the chat held it before the first try. */
+  private outgoing?: { text: string; count: number };
 
   constructor(private readonly hooks: SendHooks = {}) {}
 
@@ -46,9 +48,14 @@ export class Conversation {
     await this.read();
   }
 
-  /** Marks all of the client's messages, or those among the first `limit`. */
-  markMessagesAsRead(limit?: number): Promise<void> {
-    return this.communication.markClientMessagesAsRead(this.messages().slice(0, limit));
+  /** Marks all of the client's messages, or those among the first `limit`. Fails only when the server refuses. */
+  async markMessagesAsRead(limit?: number): Promise<void> {
+    try {
+      await this.communication.markClientMessagesAsRead(this.messages().slice(0, limit));
+    } catch (failure) {
+      // Without a connection the stored copy of the chat must still be readable.
+      if (!unanswered(failure)) throw failure;
+    }
   }
 
   /** False when the text is still there to be sent again as it is. */
@@ -75,8 +82,7 @@ export class Conversation {
     if (!text && !files.length) return true;
     try {
       await this.hooks.beforeSend?.();
-      const hasArrived = !files.length && (await this.hasArrived(text));
-      if (!hasArrived && !(await this.post(text, files))) {
+      if (!(await this.post(text, files))) {
         this.errorMessage.set(REFUSAL);
         return true;
       }
@@ -84,7 +90,7 @@ export class Conversation {
       await this.showFailure(failure);
       return false;
     }
-    this.inDoubt = undefined;
+    this.outgoing = undefined;
     this.removeFromDraft(text);
     this.hooks.afterSend?.();
     await this.read().catch((failure) => this.showFailure(failure));
@@ -93,20 +99,16 @@ export class Conversation {
 
   /** False when the server couldn't deliver the message. */
   private async post(text: string, files: string[]): Promise<boolean> {
-    const body = { chat: this.chat, message: { text, files } };
-    try {
-      return (await this.communication.sendSharedInboxMessage(body))?.data?.message !== REFUSAL;
-    } catch (failure) {
-      if (unanswered(failure)) this.inDoubt = { text, count: this.countOwn(text) };
-      throw failure;
-    }
-  }
-
-  /** The server may have taken a message whose response was lost; the client must not get it twice. */
-  private async hasArrived(text: string): Promise<boolean> {
-    if (this.inDoubt?.text !== text) return false;
-    await this.read();
-    return this.countOwn(text) > this.inDoubt.count;
+    if (this.outgoing?.text !== text) this.outgoing = { text, count: this.countOwn(text) };
+    const { count } = this.outgoing;
+    const response = await this.sendOnce(
+      () => this.communication.sendSharedInboxMessage({ chat: this.chat, message: { text, files } }),
+      async () => {
+        await this.read();
+        return !files.length && this.countOwn(text) > count;
+      },
+    );
+    return response?.data?.message !== REFUSAL;
   }
 
   private countOwn(text: string): number {

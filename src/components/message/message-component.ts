@@ -1,5 +1,5 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Communication, type SharedInboxMessage } from '@/api/communication';
+import { Communication, isRinging, memberName, type SharedInboxMessage } from '@/api/communication';
 import type { InvoiceNote } from '@/api/private-payments';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getMessageDateTime } from '@/utils/dates';
@@ -27,22 +27,15 @@ export class MessageComponent {
     this.addExtraPadding() ? 'extra-left-padding extra-right-padding' : '',
   );
 
+  protected readonly isRinging = isRinging;
+  protected readonly memberName = memberName;
+
   protected getDateTime({ sent_at, data }: Pick<SharedInboxMessage, 'sent_at' | 'data'>): string {
     const time = sent_at ?? data?.created_at;
     return time ? getMessageDateTime(time) : '';
   }
 
-  protected getFullName({ from_member }: SharedInboxMessage): string {
-    return [from_member.first_name, from_member.last_name].filter(Boolean).join(' ');
-  }
-
-  protected isRinging({ content }: SharedInboxMessage): boolean {
-    return ['Calling...', 'Call in-progress...'].includes(content.text);
-  }
-
   protected callText({ content }: SharedInboxMessage): string {
-    const finished = content.text === 'Call finished.';
-    const length = finished ? this.communication.getCallMinutes(content.phone_status?.duration ?? 0) : '';
-    return `<i>${content.text}${length}</i>`;
+    return this.communication.getCallText(content.text, content.phone_status?.duration);
   }
 }

@@ -12,6 +12,14 @@ export class Logger {
     this.log({ err, message, tags: requestId ? { request_id: requestId.split('-').at(-1) } : {} });
   }
 
+  /** A rejection handler that records the failure and passes it on. */
+  rethrow(message: string): (err: unknown) => never {
+    return (err) => {
+      this.error(err, message);
+      throw err;
+    };
+  }
+
   // eslint-disable-next-line @typescript-eslint/no-unused-vars
   log(...records: unknown[]): void {}
 }

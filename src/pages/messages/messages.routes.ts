@@ -1,14 +1,34 @@
 import type { TimelineCard } from '@/api/cleanings';
-import type { SupportItem } from '@/api/concierge';
+import type { DisputeItem, SupportItem, SupportType, TicketMetadata } from '@/api/concierge';
+import type { DisputeReply } from '@/api/contest-dispute';
+import type { PrivateCustomer, PrivateJobDetails } from '@/api/private-client';
 import type { IssueType } from '@/api/report-issue';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { JobReference } from './job-issue/job-reference';
+
+type DisputedJob = Pick<DisputeReply, 'disputeId' | 'jobId' | 'source'>;
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
+    [route: `client-messages/${string}`]: { client?: PrivateCustomer };
     [route: `concierge-message/${string}`]: { item?: SupportItem };
-    'job-issue': { isMainWorkflow?: boolean; job: object };
+    'concierge-reply': { item: SupportItem };
+    'contact-concierge': {
+      title: string;
+      type: SupportType;
+      metadata?: TicketMetadata;
+      /** The label of the status that the pro marked as correct. */
+      correctPerformanceViewValue?: string;
+      isMainWorkflow?: boolean;
+    };
+    [route: `counter-dispute/${string}`]: { item?: DisputeItem };
+    dispute: DisputedJob & { disputeTexts?: string };
+    [route: `dispute-resolution/${string}`]: { item?: DisputeItem };
+    'job-issue': { isMainWorkflow?: boolean; job: JobReference };
     'job-messages': { cameFromNoAccessPage?: boolean };
+    'no-dispute': DisputedJob;
     [route: `past-job-messages/${string}`]: { cleaning?: TimelineCard };
+    [route: `private-job-messages/${string}`]: { job?: PrivateJobDetails };
     'report-issue': {
       type?: IssueType;
       /** A shared link's report goes to the link with this `uuid`, as the action that `payload` begins. */
@@ -21,26 +41,45 @@ declare module '@/core/navigation/screen-params' {
       /** Set for a private job only. */
       jobId?: number;
     };
+    'wrong-status': { job: JobReference };
   }
 }
 
 export const messagesRoutes: RouteEntry[] = [
-  { path: 'client-messages/:clientId', loadComponent: () => import('../not-built-page') },
-  { path: 'contact-support', loadComponent: () => import('../not-built-page') },
-  { path: 'dispute', loadComponent: () => import('../not-built-page') },
-  { path: 'job-messages', loadComponent: () => import('../not-built-page') },
-  { path: 'messages', loadComponent: () => import('../not-built-page') },
-  { path: 'no-dispute', loadComponent: () => import('../not-built-page') },
-  { path: 'past-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
-  { path: 'private-job-messages/:jobId', loadComponent: () => import('../not-built-page') },
+  {
+    path: 'client-messages/:clientId',
+    loadComponent: () => import('./client-messages/client-messages-page'),
+  },
+  { path: 'contact-support', loadComponent: () => import('./contact-support/contact-support-page') },
+  { path: 'dispute', loadComponent: () => import('./dispute/dispute-page') },
+  { path: 'job-messages', loadComponent: () => import('./job-messages/job-messages-page') },
+  { path: 'messages', loadComponent: () => import('./inbox/messages-page') },
+  { path: 'no-dispute', loadComponent: () => import('./no-dispute/no-dispute-page') },
+  {
+    path: 'past-job-messages/:jobId',
+    loadComponent: () => import('./past-job-messages/past-job-messages-page'),
+  },
+  {
+    path: 'private-job-messages/:jobId',
+    loadComponent: () => import('./private-job-messages/private-job-messages-page'),
+  },
   { path: 'report-issue', public: true, loadComponent: () => import('./report-issue/report-issue-page') },
-  { path: 'concierge', loadComponent: () => import('../not-built-page') },
-  { path: 'contact-concierge', loadComponent: () => import('../not-built-page') },
-  { path: 'concierge-message/:conciergeItemId', loadComponent: () => import('../not-built-page') },
-  { path: 'concierge-reply', loadComponent: () => import('../not-built-page') },
-  { path: 'get-help', loadComponent: () => import('../not-built-page') },
-  { path: 'job-issue', loadComponent: () => import('../not-built-page') },
-  { path: 'wrong-status', loadComponent: () => import('../not-built-page') },
-  { path: 'dispute-resolution/:disputeItemId', loadComponent: () => import('../not-built-page') },
-  { path: 'counter-dispute/:disputeItemId', loadComponent: () => import('../not-built-page') },
+  { path: 'concierge', loadComponent: () => import('./concierge/concierge-page') },
+  { path: 'contact-concierge', loadComponent: () => import('./contact-concierge/contact-concierge-page') },
+  {
+    path: 'concierge-message/:conciergeItemId',
+    loadComponent: () => import('./concierge-message/concierge-message-page'),
+  },
+  { path: 'concierge-reply', loadComponent: () => import('./concierge-reply/concierge-reply-page') },
+  { path: 'get-help', loadComponent: () => import('./get-help/get-help-page') },
+  { path: 'job-issue', loadComponent: () => import('./job-issue/job-issue-page') },
+  { path: 'wrong-status', loadComponent: () => import('./wrong-status/wrong-status-page') },
+  {
+    path: 'dispute-resolution/:disputeItemId',
+    loadComponent: () => import('./dispute-resolution/dispute-resolution-page'),
+  },
+  {
+    path: 'counter-dispute/:disputeItemId',
+    loadComponent: () => import('./counter-dispute/counter-dispute-page'),
+  },
 ];

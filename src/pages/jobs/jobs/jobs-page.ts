@@ -20,8 +20,8 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs } from '@/utils/date-provider';
 import { CheckInGate } from '@/workflow/check-in-gate';
+import { JobOpener } from '@/workflow/job-opener';
 import { DaySectionComponent } from './day-section-component';
-import { JobOpener } from './job-opener';
 import { JobsCalendarComponent } from './jobs-calendar-component';
 import { JobsWeek } from './jobs-week';
 

@@ -15,6 +15,7 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
 })
 export class JobCardComponent {
   readonly job = input.required<WorkflowJob>();
+  readonly showPremium = input(true);
 
   protected readonly clientName = computed(() => clientName(this.job()));
   protected readonly timeLines = computed(() => {

@@ -7,9 +7,9 @@ import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
-import { MWService } from '@/workflow/mw-service';
-import { MWStore } from '@/workflow/mw-store';
-import { sameJob } from '@/workflow/workflow-job';
+import { MWService } from './mw-service';
+import { MWStore } from './mw-store';
+import { sameJob } from './workflow-job';
 
 const ADDRESS_PENDING = {
   header: 'Address Pending',
@@ -21,7 +21,7 @@ const ADDRESS_PENDING = {
   buttonRoute: 'jobs',
 };
 
-/** Leads from a job's card to its own screen, or to the work on site. */
+/** Leads to a job's own screen, or to the work on site. `backPage` is where its back arrow goes. */
 @Injectable({ providedIn: 'root' })
 export class JobOpener {
   private readonly dialogs = inject(Dialogs);
@@ -30,30 +30,47 @@ export class JobOpener {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
-  /** Today's job opens for those only whose permissions can be asked for. */
+  /** For the list of jobs. Today's job opens for those only whose permissions can be asked for. */
   async open(card: TimelineCard, permissions?: () => Promise<Permissions>): Promise<void> {
     const { id, type } = card.job;
     if (type === 'custom') {
-      this.localSettings.set('privateJobBackPage', 'jobs');
-      await this.navController.navigateForward(`private-job/${id}`);
+      await this.openPrivateJob(id, 'jobs');
     } else if (card.card_type === 'past_cleaning') {
-      this.localSettings.set('pastJobBackPage', 'jobs');
-      await this.navController.navigateForward(`past-job/${id}`);
+      await this.openPastJob(id, 'jobs');
     } else if (card.card_type === 'future_cleaning') {
-      this.localSettings.set('futureJobBackPage', 'jobs');
-      await this.navController.navigateForward('future-job', card);
+      await this.openFutureJob(card, 'jobs');
     } else if (card.card_type === 'booking_protection_cleaning') {
       // Fails for a job that is gone.
       await this.mwService.getJob(id);
       await this.dialogs.pushResult(ADDRESS_PENDING);
     } else if (permissions) {
-      await this.goToMainWorkflow(id, permissions);
+      await this.goToMainWorkflow(id, 'jobs', permissions);
     }
   }
 
-  private async goToMainWorkflow(jobId: Id, permissions: () => Promise<Permissions>): Promise<void> {
+  async openPrivateJob(jobId: Id, backPage: string): Promise<void> {
+    this.localSettings.set('privateJobBackPage', backPage);
+    await this.navController.navigateForward(`private-job/${jobId}`);
+  }
+
+  async openPastJob(jobId: Id, backPage: string): Promise<void> {
+    this.localSettings.set('pastJobBackPage', backPage);
+    await this.navController.navigateForward(`past-job/${jobId}`);
+  }
+
+  async openFutureJob(card: TimelineCard, backPage: string): Promise<void> {
+    this.localSettings.set('futureJobBackPage', backPage);
+    await this.navController.navigateForward('future-job', card);
+  }
+
+  /** Resumes the job in progress at its step; any other job begins at "ready-to-leave". */
+  async goToMainWorkflow(
+    jobId: Id,
+    backPage: string,
+    permissions?: () => Promise<Permissions>,
+  ): Promise<void> {
     try {
-      if (!(await permissions()).show_today_cleanings) return;
+      if (permissions && !(await permissions()).show_today_cleanings) return;
       const job = await this.mwService.getJob(jobId);
       await this.mwStore.setJob(job);
       const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
@@ -61,7 +78,7 @@ export class JobOpener {
 
       void this.mwService.recordMoment(mwMoments.viewedJob, 'jobs', jobId);
       const step = inProgress && (await this.mwStore.getRoute());
-      if (!step) this.localSettings.set('readyToLeaveBackPage', 'jobs');
+      if (!step) this.localSettings.set('readyToLeaveBackPage', backPage);
       await this.navController.navigateForward(step || 'ready-to-leave');
     } catch (failure) {
       await this.mwService.showErrorPage(failure);

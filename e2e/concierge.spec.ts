@@ -1,0 +1,196 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { go, JOB, moments, picture, startWork } from './on-site';
+import { tap, test, top } from './test';
+
+const field = (page: Page, name: string) => top(page).getByRole('textbox', { name });
+const choose = (page: Page, text: string) => top(page).getByText(text, { exact: true }).click();
+
+async function attach(page: Page, link: string, colour: string, row: string): Promise<void> {
+  const file = await picture(page, colour);
+  // A link ignores a second tap within half a second.
+  await page.waitForTimeout(500);
+  const choosing = page.waitForEvent('filechooser');
+  await tap(page, link);
+  await (await choosing).setFiles(file);
+  await top(page).getByText(row).waitFor();
+}
+
+/** The server takes the next request to this URL, but its response is lost. */
+const loseResponse = (page: Page, url: string) =>
+  page.route(url, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+
+/** Opens a screen with parameters, as its opener would. */
+const open = (page: Page, route: string, state: object) =>
+  page.evaluate(
+    ({ route, state }) => {
+      history.pushState(state, '', `#/${route}`);
+      dispatchEvent(new PopStateEvent('popstate', { state }));
+    },
+    { route, state },
+  );
+
+test('logs damage and a safety issue during a job, then talks to the Concierge', async ({ app }) => {
+  const page = await startWork(app);
+  await choose(page, 'Damage');
+  await choose(page, 'Log for Client');
+  await top(page).getByText('What do you want to log?').waitFor();
+  await choose(page, 'Damage');
+  await tap(page, 'Send to Client');
+  await top(page).getByText('Please enter a description').waitFor();
+  await field(page, 'Description').fill('The vase has a crack.');
+  await attach(page, 'Add Photo', 'red', 'Photo 1');
+  await attach(page, 'Add Photo', 'blue', 'Photo 2');
+  await top(page).getByRole('link', { name: 'remove' }).first().click();
+  await loseResponse(page, '**/issue-reports');
+  await tap(page, 'Send to Client');
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send to Client');
+  await tap(page, 'Ok');
+
+  await tap(page, 'Add Issue');
+  await choose(page, 'Log for Dero Concierge');
+  await top(page).getByText('Other Issue').waitFor();
+  expect(await top(page).getByText('Wrong Status').count()).toBe(0);
+  await choose(page, 'Safety Issue');
+  await top(page).getByText('please dial 911').waitFor();
+  await field(page, 'Subject').fill('Loose wire');
+  await field(page, 'Message').fill('It hangs over the sink.');
+  await tap(page, 'Send to Concierge');
+  await tap(page, 'Ok');
+  const issues = top(page).locator('issue-card');
+  await issues.getByText('It hangs over the sink.').waitFor();
+  expect(await issues.getByText('The vase has a crack.').count()).toBe(1);
+  await expect.poll(() => moments(app)).toContain('report_problem');
+  const { reports, tickets } = await app.stored();
+  expect(reports).toMatchObject([
+    {
+      type: 'damage',
+      ruzurozoro_job_id: 611,
+      issue_report_photos: [{ photo_url: expect.stringMatching(/blue\.png$/) }],
+    },
+  ]);
+  expect(tickets[0].metadata?.custom).toMatchObject({ subtype: 'safety_issue', job_id: JOB });
+
+  await go(page, 'concierge');
+  const row = top(page).locator('support-item').filter({ hasText: 'Loose wire' });
+  await row.getByText('Waiting on Dero').click();
+  await top(page).getByText('2 business days').waitFor();
+  await tap(page, 'Back');
+  await row.getByText('Waiting on You').click();
+  await top(page).getByText('Could you tell us a little more?').waitFor();
+  await tap(page, 'Reply');
+  await field(page, 'Reply').fill('Here it is.');
+  await attach(page, 'Add Attachment', 'green', 'green.png');
+  await loseResponse(page, '**/ticket-comments');
+  await tap(page, 'Send Reply');
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send Reply');
+  await tap(page, 'Ok');
+  await row.click();
+  await top(page).getByRole('button', { name: 'Attachment 1' }).waitFor();
+  expect(await top(page).getByText('Here it is.').count()).toBe(1);
+});
+
+test('files a wrong status, and ends a later ticket on the list, not on that job', async ({ app }) => {
+  const page = await app.signIn('past-job/107');
+  await tap(page, 'Log Issue');
+  await choose(page, 'Log for Dero Concierge');
+  await choose(page, 'Current status: On Time');
+  await top(page).getByText('What is the correct status?').waitFor();
+  await tap(page, 'Back');
+  await page.waitForTimeout(500);
+  await choose(page, 'Current status: On Time');
+  await choose(page, 'Could Not Access');
+  await field(page, 'Subject').fill('Locked out');
+  await field(page, 'Message').fill('Nobody opened.');
+  await tap(page, 'Send to Concierge');
+  await tap(page, 'Ok');
+  await page.waitForURL('**/#/past-job/107');
+  expect((await app.stored()).tickets[0].metadata?.custom).toMatchObject({
+    correct_performance: 'could_not_access',
+    job_id: 107,
+  });
+
+  await go(page, 'concierge');
+  await tap(page, 'Get Help');
+  await choose(page, 'Other');
+  await tap(page, 'Add Email CC');
+  await tap(page, 'Send to Concierge');
+  for (const text of ['a subject', 'a message', 'a valid email']) {
+    await top(page).getByText(`Please enter ${text}`).waitFor();
+  }
+  await field(page, 'Subject').fill('Aprons');
+  await field(page, 'Message').fill('Do you sell any?');
+  await field(page, 'Email CC').fill('mate@example.com');
+  await loseResponse(page, '**/concierge-items');
+  const sent = page.waitForRequest('**/concierge-items');
+  await tap(page, 'Send to Concierge');
+  expect((await sent).postDataJSON()).toEqual({
+    type: 'support.ruzurozoro_other',
+    data: { subject: 'Aprons', body: 'Do you sell any?', emails: ['mate@example.com'], attachments: [] },
+  });
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send to Concierge');
+  await top(page).getByText('Message Sent').waitFor();
+  await tap(page, 'Ok');
+  await top(page).getByText('Answer any Questions').waitFor();
+  expect(await top(page).getByText('Aprons').count()).toBe(1);
+});
+
+test('counters a dispute from its update on the dashboard', async ({ app }) => {
+  const page = await app.signIn('dashboard');
+  await top(page)
+    .getByText(/disput/i)
+    .first()
+    .click();
+  await tap(page, 'Send a Counter Proposal');
+  await tap(page, 'Send Counter Proposal');
+  await top(page).getByText('Please enter how much you are willing to give back.').waitFor();
+  await field(page, 'What Happened?').fill('I did clean it.');
+  const percentage = field(page, 'What % of the job cost');
+  await expect.poll(() => percentage.inputValue()).toBe('%');
+  await percentage.pressSequentially('-2,50');
+  const sent = page.waitForRequest('**/concierge-items/1/action');
+  await tap(page, 'Send Counter Proposal');
+  expect((await sent).postDataJSON()).toEqual({
+    concierge_item_id: 1,
+    action_name: 'send_dispute_counter_proposal',
+    params: {
+      concierge_item_id: 1,
+      concierge_item_type_component_id: 1,
+      customer_cleaning_dispute_id: 1,
+      percentage: 25,
+      message: 'I did clean it.',
+    },
+  });
+  await tap(page, 'Ok');
+  await choose(page, 'Waiting on Client');
+  await top(page).getByText('The bathroom was not cleaned.').waitFor();
+  expect(await top(page).getByText('Dispute Tips:').count()).toBe(0);
+});
+
+test('accepts a dispute proposal', async ({ app }) => {
+  const page = await app.signIn('dispute-resolution/1');
+  await tap(page, 'Accept Dispute Proposal');
+  await tap(page, 'Ok');
+  await top(page).getByText('Dispute Closed').waitFor();
+});
+
+test.for([
+  { route: 'dispute', button: 'Submit Evidence', reason: 'It was spotless.', moment: 'contested_dispute' },
+  { route: 'no-dispute', button: 'Confirm', reason: '', moment: 'not_contested_dispute' },
+])('answers a dispute on its job from "$route"', async ({ route, button, reason, moment }, { app }) => {
+  const page = await app.signIn('contact-support');
+  await top(page).getByText('Help Center').waitFor();
+  await open(page, route, { disputeId: 1, jobId: 102, source: 'past-job', disputeTexts: 'you left early' });
+  if (reason) await field(page, 'Why are you contesting').fill(reason);
+  await tap(page, button);
+  const disputed = async () => (await app.stored()).jobs.find(({ id }) => id === 102)!;
+  await expect
+    .poll(async () => Object.values((await disputed()).moments))
+    .toContainEqual(
+      expect.objectContaining({ moment, description: reason || 'Opted to not contest the dispute' }),
+    );
+  expect((await disputed()).dispute?.ruzurozoro_contest).toBe(!!reason);
+});

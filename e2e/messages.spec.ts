@@ -1,0 +1,159 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { arrive, go, job, moments, picture } from './on-site';
+import { type App, tap, test, top } from './test';
+
+const SEND = '**/shared-inbox/send-message';
+
+const box = (page: Page) => top(page).getByRole('textbox', { name: 'Send Message' });
+const list = (page: Page) => top(page).locator('message-list');
+
+async function send(page: Page, text: string): Promise<void> {
+  await box(page).fill(text);
+  await tap(page, 'Send');
+}
+
+async function pick(page: Page, file: { name: string; mimeType: string; buffer: Buffer }): Promise<void> {
+  const choosing = page.waitForEvent('filechooser');
+  await tap(page, 'Add Photo');
+  await (await choosing).setFiles(file);
+}
+
+const stored = async (app: App, text: string) =>
+  (await app.stored()).messages.filter((message) => message.text === text);
+
+test('answers an unread client with a text and a photo', async ({ app }) => {
+  const page = await app.signIn('messages');
+  const newest = top(page).locator('chat-room-card').first();
+  await newest.getByAltText('Unread').waitFor();
+  await newest.getByText('Theodore Messages').click();
+
+  await send(page, 'Yes, at two.');
+  await list(page).getByText('Yes, at two.').waitFor();
+  await box(page).fill('This shelf?');
+  await pick(page, { name: 'notes.pdf', mimeType: 'application/pdf', buffer: Buffer.from('%PDF') });
+  await top(page).getByText('Please upload a PNG or JPEG file.').waitFor();
+  await pick(page, await picture(page, 'teal'));
+  await list(page).getByText('This shelf?').waitFor();
+  expect(await box(page).inputValue()).toBe('');
+  expect(await stored(app, 'This shelf?')).toMatchObject([
+    { customer_id: 22, files: [expect.stringMatching(/\/message\/.+\/teal\.png$/)] },
+  ]);
+  await expect
+    .poll(() => stored(app, 'Can we move next week to the afternoon?'))
+    .toMatchObject([{ is_read: true }]);
+
+  await tap(page, 'Back');
+  await top(page).locator('chat-room-card').first().getByText('+ 2 More').waitFor();
+});
+
+test('follows messages to their jobs and finds the draft on return', async ({ app }) => {
+  const page = await app.signIn('client-messages/1');
+  await box(page).fill('Half a thought');
+  for (const [link, route] of [
+    ['5/12 Job', 'past-job/101'],
+    ['5/13 Job', 'ready-to-leave'],
+  ]) {
+    await list(page).getByRole('link', { name: link }).first().click();
+    await page.waitForURL(`**/#/${route}`);
+    await top(page).getByText('Dana W.').first().waitFor();
+    await tap(page, 'Back');
+    await page.waitForURL('**/#/client-messages/1');
+    await list(page).waitFor();
+  }
+  await tap(page, 'Send');
+  await list(page).getByText('Half a thought').waitFor();
+});
+
+test('neither loses a text nor sends it twice', async ({ app }) => {
+  const page = await app.signIn('private-job-messages/203');
+  const error = top(page).locator('message-box').getByRole('alert');
+
+  // The local server can't deliver this word.
+  await send(page, 'fail');
+  await error.getByText("We couldn't send your message").waitFor();
+  expect(await box(page).inputValue()).toBe('fail');
+
+  await page.route(SEND, (route) => route.abort(), { times: 1 });
+  await send(page, 'Lost on the way there');
+  await error.getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send');
+  await list(page).getByText('Lost on the way there').waitFor();
+
+  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await send(page, 'Lost on the way back');
+  await error.getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send');
+  await expect.poll(() => box(page).inputValue()).toBe('');
+  await send(page, 'Thank you!');
+  await expect.poll(() => list(page).getByText('Thank you!').count()).toBe(2);
+
+  await page.route('**/shared-inbox/messages?*', (route) =>
+    route.fulfill({ status: 500, json: { message: 'Busy.' } }),
+  );
+  await send(page, 'Sent, but not read back');
+  await error.getByText('Busy.').waitFor();
+  expect(await box(page).inputValue()).toBe('');
+
+  for (const text of ['Lost on the way there', 'Lost on the way back', 'Sent, but not read back']) {
+    expect(await stored(app, text)).toHaveLength(1);
+  }
+});
+
+test('offers no call to a client without a number', async ({ app }) => {
+  const page = await app.signIn('client-messages/21');
+  await top(page).getByRole('link', { name: 'Call' }).waitFor();
+  await page.route('**/private/customers/22', async (route) =>
+    route.fulfill({ json: { ...(await (await route.fetch()).json()), phone_number: null } }),
+  );
+  await go(page, 'client-messages/22');
+  await list(page).getByText('Can we move next week').waitFor();
+  expect(await top(page).getByRole('link', { name: 'Call' }).count()).toBe(0);
+});
+
+test("records a call and a text under today's job, and a contact too early under its own", async ({
+  app,
+}) => {
+  const page = await arrive(app);
+  await go(page, 'job-messages');
+  await send(page, 'I am at the door.');
+  await list(page).getByText('I am at the door.').waitFor();
+  await expect.poll(() => moments(app)).toContain('text_client');
+
+  await page.route('**/latest-messages', async (route) => {
+    const [item] = await (await route.fetch()).json();
+    await route.fulfill({ json: [{ ...item, job: { ...item.job, id: 112, state: 'scheduled' } }] });
+  });
+  await go(page, 'messages');
+  await top(page).locator('chat-room-card').click();
+  await top(page).getByText('Ready to Leave').waitFor();
+  await go(page, 'job-messages');
+  await send(page, 'See you tonight.');
+  await top(page).getByText('It is too early to contact the Client.').waitFor();
+  await expect
+    .poll(async () => Object.values((await job(app, 112)).moments))
+    .toContainEqual(expect.objectContaining({ moment: 'too_early_call_text', source: 'not-ready-to-leave' }));
+  expect(await stored(app, 'See you tonight.')).toEqual([]);
+
+  await go(page, 'arrived-at-job');
+  await top(page).getByText('Client was notified you arrived').waitFor();
+  await go(page, 'job-messages');
+  await list(page).waitFor();
+  const dialled = page.waitForRequest(/^tel:\+?\d+$/);
+  await tap(page, 'Call');
+  await dialled;
+  await expect
+    .poll(async () => Object.values((await job(app)).moments).slice(3))
+    .toMatchObject([
+      { moment: 'text_client', source: 'arrived-at-job' },
+      { moment: 'call_client', source: 'arrived-at-job' },
+    ]);
+});
+
+test('shows the whole chat of a past job, to read only', async ({ app }) => {
+  const page = await app.signIn('past-job/101');
+  await tap(page, 'View 1 More Message');
+  await list(page).getByText('The spare towels are in the hall closet.').waitFor();
+  await top(page).getByText('On Time: $85.50').waitFor();
+  expect(await box(page).count()).toBe(0);
+});

@@ -1,0 +1,63 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { LocalSettings } from '@/core/store/local-settings';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
+import { messageSent } from '../ticket/reply-texts';
+import { TicketStatusComponent } from '../ticket/ticket-status-component';
+
+/** Adds the pro's reply to a support ticket. */
+@Component({
+  selector: 'concierge-reply',
+  imports: [
+    AttachmentListComponent,
+    DeroUiComponentsModule,
+    ReactiveFormsModule,
+    TicketStatusComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './concierge-reply-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ConciergeReplyPage extends FormBase {
+  private readonly concierge = inject(Concierge);
+  private readonly dialogs = inject(Dialogs);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly navController = inject(CustomNavController);
+  private readonly sendOnce = askBeforeRepeat();
+
+  protected readonly item = signal<SupportItem | null>(null);
+  protected readonly form = inject(NonNullableFormBuilder).group({ content: ['', Validators.required] });
+  protected readonly attachments = signal<PickedAttachment[]>([]);
+
+  ionViewWillEnter(): void {
+    this.item.set(this.navController.getParam('concierge-reply', 'item', true));
+  }
+
+  protected readonly pickAttachment = () => this.concierge.addAttachment();
+
+  protected readonly send = () =>
+    this.submit(this.form, async () => {
+      const item = this.item()!;
+      const { content } = this.form.getRawValue();
+      const copies = ({ components }: SupportItem) =>
+        components[0].value.comments.filter((comment) => comment.content === content).length;
+      await this.sendOnce(
+        () =>
+          this.concierge.addConciergeTicketComment({
+            support_ticket_id: item.components[0].value.id,
+            content,
+            attachments: this.attachments().map(({ fileKey }) => fileKey),
+          }),
+        async () => copies(await this.concierge.getConciergeItemById(item.id)) > copies(item),
+      );
+      const email = this.localSettings.get('proEmail') ?? '';
+      await this.dialogs.showResult(messageSent(this.concierge.getReplyTime(item.type), email, 'concierge'));
+    });
+}

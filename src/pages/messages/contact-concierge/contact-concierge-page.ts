@@ -1,0 +1,100 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
+import { mwMoments } from '@/api/mw-moments';
+import { SupportCallComponent } from '@/components/support-call/support-call-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Logger } from '@/core/gateway/logger';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import type { ScreenParams } from '@/core/navigation/screen-params';
+import { LocalSettings } from '@/core/store/local-settings';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { FormValidators } from '@/utils/form-validators';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import { sameJob } from '@/workflow/workflow-job';
+import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
+import { messageSent } from '../ticket/reply-texts';
+import { ReplyTimeComponent } from '../ticket/reply-time-component';
+
+/** Opens a support ticket of the type, and about the job or payment, that the previous screen chose. */
+@Component({
+  selector: 'contact-concierge',
+  imports: [
+    AttachmentListComponent,
+    DeroUiComponentsModule,
+    ReactiveFormsModule,
+    ReplyTimeComponent,
+    SupportCallComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './contact-concierge-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ContactConciergePage extends FormBase {
+  private readonly concierge = inject(Concierge);
+  private readonly dialogs = inject(Dialogs);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+  private readonly sendOnce = askBeforeRepeat();
+
+  protected readonly params = signal<ScreenParams['contact-concierge'] | undefined>(undefined);
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    subject: ['', Validators.required],
+    message: ['', Validators.required],
+    email: [{ value: '', disabled: true }, [Validators.required, FormValidators.validateEmail]],
+  });
+  protected readonly attachments = signal<PickedAttachment[]>([]);
+
+  ionViewWillEnter(): void {
+    const params = this.navController.getParams('contact-concierge', false);
+    if (!params?.title || !params.type) return void this.navController.navigateRoot('jobs');
+    this.params.set(params);
+    void this.concierge.ensureProInfo();
+  }
+
+  protected readonly pickAttachment = () => this.concierge.addAttachment();
+
+  protected readonly send = () =>
+    this.submit(this.form, async () => {
+      const { type, metadata, isMainWorkflow } = this.params()!;
+      const { subject, message, email } = this.form.getRawValue();
+      const jobId = metadata?.job_id;
+      const attachments = this.attachments().map(({ fileKey }) => fileKey);
+      const data = { subject, body: message, emails: email ? [email] : [], attachments };
+
+      if (jobId && type === 'support.ruzurozoro_job_issue') {
+        await this.mwService.sendMomentToBackend(mwMoments.reportIssue, 'contact-concierge', jobId);
+      }
+      await this.sendOnce(
+        () => this.concierge.addConciergeItem({ type, data, metadata }),
+        () => this.isFiled(subject, message),
+      );
+      if (isMainWorkflow) {
+        // The ticket exists by now: an error row would only make the pro send it again.
+        await this.mwStore
+          .addStoredIssue({ type: 'concierge-bell', title: subject, description: message })
+          .catch((failure) => this.logger.error(failure));
+      }
+
+      // The setting is never cleared, so it says nothing about a ticket that concerns no job.
+      const next = (jobId && this.localSettings.get('pathAfterReportIssue')) || 'concierge';
+      const proEmail = this.localSettings.get('proEmail') ?? '';
+      await this.dialogs.showResult(messageSent(this.concierge.getReplyTime(type), proEmail, next));
+    });
+
+  private async isFiled(subject: string, message: string): Promise<boolean> {
+    const { type, metadata } = this.params()!;
+    return (await this.concierge.getConciergeItems())
+      .filter((item): item is SupportItem => item.type === type)
+      .filter((item) => item.metadata?.request_data?.subject === subject)
+      .filter((item) => !metadata?.job_id || sameJob(item.metadata?.custom?.job_id, metadata.job_id))
+      .some(({ components }) => components[0].value.comments[0]?.content === message);
+  }
+}

@@ -1,0 +1,121 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { type MomentType, mwMoments } from '@/api/mw-moments';
+import { Conversation, jobChat } from '@/components/conversation/conversation';
+import { MessageBoxComponent } from '@/components/conversation/message-box-component';
+import { MessageListComponent } from '@/components/conversation/message-list-component';
+import { JobCardComponent } from '@/components/job-card/job-card-component';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { PassingMessage } from '@/components/passing-message';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Section } from '@/core/loading/section';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { handedOver } from '@/core/navigation/handed-over';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
+import { MWService } from '@/workflow/mw-service';
+import { MWStore } from '@/workflow/mw-store';
+import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
+import { ChatCardComponent } from '../chat-card/chat-card-component';
+
+const ON_STANDBY =
+  'You are on standby for this job. You can call/text the Client after indicating you arrived.';
+const TOO_EARLY = 'It is too early to contact the Client.  Please wait until 85 minutes before the job.';
+
+/** Calls and texts the client of a marketplace job; each contact is recorded as a moment of that job. */
+@Component({
+  selector: 'job-messages',
+  imports: [
+    ChatCardComponent,
+    DeroUiComponentsModule,
+    JobCardComponent,
+    LoadFailureComponent,
+    LoadPlaceholderComponent,
+    MessageBoxComponent,
+    MessageListComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './job-messages-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class JobMessagesPage extends Timeout {
+  private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly job = signal<WorkflowJob | undefined>(undefined);
+  protected readonly chat = new Section<void>();
+  protected readonly passingError = new PassingMessage();
+  protected readonly conversation = new Conversation({
+    isAllowed: () => this.mayContactClient(),
+    beforeSend: () => this.mwService.startCommunication(this.job()!),
+    afterSend: () => void this.saveMoment(mwMoments.textedClient),
+    showFailure: (failure) => this.showFailure(failure),
+  });
+  private readonly cameFromNoAccessPage = handedOver('job-messages', 'cameFromNoAccessPage');
+  private sourceRoute = '';
+
+  protected readonly title = computed(() => {
+    const job = this.job();
+    return job ? `Contact ${clientName(job)}` : '';
+  });
+
+  // The pro at a locked door can call while the chat is still loading.
+  @Loading({ behind: true })
+  override async ionViewWillEnter(): Promise<void> {
+    await this.loadScreen(async () => {
+      const job = await this.mwStore.getJob();
+      if (job) this.sourceRoute = await this.getSourceRoute(job);
+      else await this.navController.navigateRoot('jobs');
+      this.job.set(job);
+    });
+    const job = this.job();
+    if (!job) return;
+    await this.chat.load(async () => {
+      await this.conversation.open(jobChat(job.ruzurozoro_job_id));
+      await this.conversation.markMessagesAsRead();
+    });
+  }
+
+  @Loading()
+  protected async call(): Promise<void> {
+    if (!this.mayContactClient()) return;
+    const job = this.job()!;
+    try {
+      await this.mwService.startCommunication(job);
+    } catch (failure) {
+      return this.showFailure(failure);
+    }
+    location.href = `tel:${job.gateway_phone}`;
+    void this.saveMoment(mwMoments.calledClient);
+  }
+
+  /** The stored step belongs to the job in progress, which needn't be this one. */
+  private async getSourceRoute({ id, startTime }: WorkflowJob): Promise<string> {
+    const step = sameJob(await this.mwStore.getJobId(), id) && (await this.mwStore.getRoute());
+    return step || (this.mwService.isTooEarlyForJob(startTime) ? 'not-ready-to-leave' : 'ready-to-leave');
+  }
+
+  /** An attempt that comes too early is refused and recorded. */
+  private mayContactClient(): boolean {
+    const { id, isStandby, startTime } = this.job()!;
+    const isWaiting = isStandby && this.mwService.isTooEarlyForJobStandby(startTime);
+    this.passingError.clear();
+    if (!isWaiting && !this.mwService.isTooEarlyForJob(startTime)) return true;
+    this.passingError.show(isWaiting ? ON_STANDBY : TOO_EARLY);
+    void this.mwService.sendMomentToBackend(mwMoments.tooEarlyCallText, this.sourceRoute, id);
+    return false;
+  }
+
+  private async saveMoment(moment: MomentType): Promise<void> {
+    // The moment waits for a position, while the pro may be back at the no-access screen at once.
+    if (this.cameFromNoAccessPage) await this.mwStore.setCalledTexted(true);
+    await this.mwService.recordMoment(moment, this.sourceRoute, this.job()!.id);
+  }
+
+  private async showFailure(failure: unknown): Promise<void> {
+    this.passingError.show(await this.mwService.buildErrorAlert(failure));
+  }
+}
