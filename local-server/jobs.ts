@@ -51,11 +51,15 @@ export const startOf = (job: Job) => at(job.date, job.start_time);
 
 export const endOf = (account: Account, job: Job) => startOf(job).add(plannedMinutes(account, job), 'minute');
 
+/** A job that is priced later stands at one cent until it has its price. */
+export const isUnpriced = (account: Account, job: Job) =>
+  serviceDetails(account, job.service_key).billing_type === 'price_later' && job.amount <= 1;
+
 /** What the pro asks of a private client for a job. */
 export function priceOf(account: Account, job: Job): number {
   if (job.status === 'cancelled_by_me' || job.status === 'cancelled_by_client_no_fee') return 0;
   const { billing_type } = serviceOf(account, job.service_key);
-  if (billing_type === 'free') return 0;
+  if (isUnpriced(account, job)) return 0;
   if (billing_type !== 'hourly') return job.amount;
   const minutes = job.duration || measuredMinutes(job) || plannedMinutes(account, job);
   return Math.round((job.amount * minutes) / 60);

@@ -30,6 +30,7 @@ import {
   customerOf,
   datesOf,
   delegationRole,
+  isUnpriced,
   measuredMinutes,
   nextId,
   serviceDetails,
@@ -220,7 +221,10 @@ export function address(account: Account, home: Home): PrivateAddress {
 export function item(account: Account, job: Job): PrivateJobItem {
   const { id, date, start_time, amount, status } = job;
   const invoice = account.invoices.findLast(({ job_ids }) => job_ids.includes(id));
-  const amount_due = amountDue(account, job);
+  const amount_due = (invoice?.job_ids ?? []).reduce(
+    (sum, id) => sum + amountDue(account, find(account.jobs, id)),
+    0,
+  );
   return {
     id,
     date,
@@ -295,9 +299,7 @@ function durations(job: Job): JobDurations {
 
 /** Whether money or, for a job priced later, the price is still open. */
 function isUnpaid(account: Account, job: Job): boolean {
-  const unpriced =
-    job.status === 'completed' && serviceDetails(account, job.service_key).billing_type === 'price_later';
-  return amountDue(account, job) > 0 || (unpriced && !job.amount);
+  return amountDue(account, job) > 0 || (job.status === 'completed' && isUnpriced(account, job));
 }
 
 function cancel(job: Job, { cancelled_by, with_fee }: Cancellation): void {

@@ -28,6 +28,10 @@ function messages(): Message[] {
     ...more,
   });
   return [
+    message(99, 41, 'client', 'The next guests come the same afternoon.', { job_id: 241 }),
+    message(98, 41, 'pro', 'I will be done by two.', { job_id: 241 }),
+    message(97, 41, 'client', 'Could you water the plants too?', { job_id: 241 }),
+    message(96, 41, 'pro', 'Of course.', { job_id: 241 }),
     message(50, 2, 'client', 'Call finished.', { job_id: 102, call_seconds: 130 }),
     message(33, 1, 'client', 'The spare towels are in the hall closet.', { job_id: 101 }),
     message(32, 1, 'pro', 'Found them, thank you.', { job_id: 101 }),

@@ -158,7 +158,7 @@ function privateJobs(pro: Teammate, mate: Teammate): Job[] {
     job(281, 31, day(20), '17:00', { ...house, plan_id: 31 }),
     job(282, 32, day(22), '09:00', { service_key: 'deep', amount: 4000, plan_id: 32 }),
     job(211, 22, day(-3), '09:00', { ...worked(day(-3), '09:00', 190), service_key: 'deep', amount: 4000 }),
-    job(212, 22, day(-5), '16:00', { ...worked(day(-5), '16:00', 85), service_key: 'windows', amount: 0 }),
+    job(212, 22, day(-5), '16:00', { ...worked(day(-5), '16:00', 85), service_key: 'windows', amount: 1 }),
     job(213, 23, day(-6), '08:00', { ...house, status: 'cancelled_by_client' }),
     job(214, 23, day(-8), '08:00', { ...house, status: 'cancelled_by_client_no_fee' }),
     job(215, 23, day(-10), '08:00', { ...house, status: 'cancelled_by_me' }),
@@ -166,9 +166,50 @@ function privateJobs(pro: Teammate, mate: Teammate): Job[] {
       ...house,
       delegation: { id: 3, status: 'requested', by: pro, to: mate },
     }),
+    job(241, 41, day(10), '11:30', { ...house, ...rental(day(10)) }),
+    job(242, 41, day(-24), '11:30', {
+      ...worked(day(-24), '11:30', 125),
+      ...house,
+      mileage: { miles: 6.3, start: 'Home', end: '85 Washington Street' },
+    }),
+    job(243, 41, day(-17), '11:30', { ...worked(day(-17), '11:30', 110), ...house }),
+    job(244, 41, day(11), '13:00', {
+      ...house,
+      delegation: { id: 41, status: 'accepted', by: mate, to: pro },
+    }),
+    job(245, 41, day(12), '09:00', { service_key: 'deep', amount: 4000 }),
+    job(246, 41, day(13), '09:00', { service_key: 'windows', amount: 1 }),
     job(221, 24, day(5), '12:00', { service_key: 'visit', amount: 0 }),
     job(222, 24, day(-12), '12:00', { ...worked(day(-12), '12:00', 120), ...house }),
   ];
+}
+
+/** What the host of a rented home has told about a job between two stays. */
+function rental(date: string): Pick<Job, 'notes' | 'answers' | 'guests'> {
+  const after = (days: number) => at(date, '00:00').add(days, 'day').format('YYYY-MM-DD');
+  return {
+    notes: [{ text: 'Fresh linen is in the hall closet.' }],
+    answers: [
+      { template_input: { type: 'select', label: 'How many beds?' }, data: { value: { 2: 'Two' } } },
+      {
+        template_input: { type: 'files', label: 'How should the rooms look?', data: { type: 'images' } },
+        data: { value: ['/pictures/room.svg', '/pictures/home.svg'] },
+      },
+    ],
+    guests: {
+      previous_guest_reservation: {
+        check_in_date: after(-3),
+        check_out_date: date,
+        check_out_time: `${date}T11:00:00Z`,
+      },
+      next_guest_reservation: {
+        check_in_date: date,
+        check_in_time: `${date}T15:00:00Z`,
+        check_out_date: after(1),
+        details: { total_guests: 2, total_pets: 1 },
+      },
+    },
+  };
 }
 
 const media = (uuid: string, category: 'before_job' | 'after_job') => ({
@@ -184,7 +225,7 @@ export const paidOut = (): Payout[] => [
   { id: 1, transfer_date: day(-12), status: 'paid', job_ids: [107, 201] },
 ];
 
-/** Of the jobs done: one paid by card, one with an invoice open, the others never billed. */
+/** Of the jobs done: one paid by card, one with an invoice open, two on one invoice with a partial refund. */
 export function billing(): Pick<Data, 'credits' | 'invoices'> {
   const credits: Credit[] = [
     {
@@ -197,9 +238,22 @@ export function billing(): Pick<Data, 'credits' | 'invoices'> {
       uses: [{ job_id: 201, amount: 12000, debit_type: 'job' }],
     },
     { id: 2, customer_id: 22, credit_type: 'credit', amount: 5000, date: day(-20), uses: [] },
+    {
+      id: 41,
+      customer_id: 41,
+      credit_type: 'charge',
+      amount: 12000,
+      date: day(-16),
+      charge_token: 'ch_seed_41',
+      uses: [
+        { job_id: 242, amount: 12000, debit_type: 'job' },
+        { job_id: 242, amount: 2000, debit_type: 'refund' },
+      ],
+    },
   ];
   const invoices: StoredInvoice[] = [
     invoice(1, 21, [201], day(-14), []),
+    invoice(41, 41, [242, 243], day(-17), []),
     invoice(2, 21, [202], day(-7), [
       { type: 'text', is_internal: false, text: 'Thank you, Rosa!', sent_at: `${day(-7)}T17:00:00Z` },
     ]),

@@ -108,7 +108,7 @@ export interface PrivateJobDetails {
   job: PrivateJob;
   /** The pro's part in the job. */
   ruzurozoro_job: { id: number };
-  booking: { id: number };
+  booking?: { id: number } | null;
   address: PrivateAddress;
   customer: PrivateCustomer;
   remote_access_information?: { pin?: string | null } | null;
@@ -283,9 +283,12 @@ export class PrivateClient {
   }
 
   getJobDetailsForAddress(jobId: Id, withJobTasks = false): Promise<PrivateJobDetails> {
-    return this.http.get(
-      path`api/v1/ruzurozoro/private/jobs/${jobId}/details?with_job_tasks=${withJobTasks}&includes=job_delegation_request,remote_access_information,address_task_list,job_durations`,
-    );
+    return this.http.get(jobDetailsUrl(jobId, withJobTasks));
+  }
+
+  /** For decisions about money, which an offline copy must not make. */
+  getJobDetailsNoCache(jobId: Id): Promise<PrivateJobDetails> {
+    return this.http.getNoCache(jobDetailsUrl(jobId, true));
   }
 
   getBookingNote(bookingId: Id): Promise<BookingNote[]> {
@@ -320,6 +323,10 @@ export class PrivateClient {
     if (phone[1] !== '1') return phone;
     return `(${phone.slice(2, 5)}) ${phone.slice(5, 8)}-${phone.slice(8, 12)}`;
   }
+}
+
+function jobDetailsUrl(jobId: Id, withJobTasks: boolean): string {
+  return path`api/v1/ruzurozoro/private/jobs/${jobId}/details?with_job_tasks=${withJobTasks}&includes=job_delegation_request,remote_access_information,address_task_list,job_durations`;
 }
 
 function withoutPaid(jobs: PrivateJobItem[]): PrivateJobItem[] {

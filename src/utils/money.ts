@@ -1,3 +1,5 @@
+import type { ValidatorFn } from '@angular/forms';
+
 /** Dollars to whole cents. */
 export const removeDecimal = (dollars: number): number => Math.round(dollars * 100);
 
@@ -23,3 +25,7 @@ export function readPrice(text: string | null | undefined): number | null {
 /** Cents as a price field shows them: "$1,234.50". */
 export const priceText = (cents: number): string =>
   (cents / 100).toLocaleString('en-US', { style: 'currency', currency: 'USD' });
+
+/** A masked field that holds only its "$" isn't empty, but has no price. */
+export const priceRequired: ValidatorFn = ({ value }) =>
+  readPrice(value) === null ? { required: true } : null;

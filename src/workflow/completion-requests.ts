@@ -90,6 +90,10 @@ export class CompletionRequests {
     }
   }
 
+  clearPrivateJob(context: ToDoContext): Promise<void> {
+    return this.progress.clear(context, ...ASKED_FOR_PRIVATE_JOB);
+  }
+
   private async completeWorkflowJob(context: ToDoContext): Promise<Completed> {
     const jobId = context.jobId!;
     const leaving = (await this.mwStore.getSyncDataOf(jobId))?.leaving;
@@ -148,13 +152,14 @@ export class CompletionRequests {
     await this.privateJobs.sendKeptMoments(jobId);
     await this.sendOnce(context, async (work) => {
       const job_amount = await this.store.retrieve('privateJobBillingAmount');
-      const body = { ...work, job_id: jobId, ...(job_amount && { job_amount }) };
+      const body = { ...work, job_id: jobId, ...(job_amount !== undefined && { job_amount }) };
       await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
     });
     const withInvoice = await this.store.retrieve('shouldSendInvoice');
     if (withInvoice) await this.privateJobs.sendPrivateJobInvoice();
+    else await this.recordDuration(jobId);
     const canInvoice = (await this.store.retrieve('delegationRole')) !== 'delegatee';
-    await this.progress.clear(context, ...ASKED_FOR_PRIVATE_JOB);
+    await this.clearPrivateJob(context);
 
     if (withInvoice) {
       return {
@@ -166,6 +171,12 @@ export class CompletionRequests {
       title: 'Job Completed',
       text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
     };
+  }
+
+  private async recordDuration(jobId: number): Promise<void> {
+    const duration =
+      ((await this.store.retrieve('jobHours')) ?? 0) + ((await this.store.retrieve('jobMinutes')) ?? 0);
+    if (duration) await this.privateJobs.updateJobDuration({ duration }, jobId);
   }
 
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {

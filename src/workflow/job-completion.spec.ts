@@ -199,6 +199,13 @@ describe('JobCompletion', () => {
     expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
   });
 
+  it('completes a private job without an invoice at a price of 0, and records its length', async () => {
+    await bench.store.saveAll({ privateJobBillingAmount: 0, jobHours: 60, jobMinutes: 15 });
+    await completion.complete(await open(privateJobContext(12)));
+    expect(bench.server.requests('complete')).toMatchObject([{ job_amount: 0 }]);
+    expect(bench.server.requests('change-duration')).toEqual([{ duration: 75 }]);
+  });
+
   it('completes no private job with what was asked for the one before', async () => {
     await bench.store.saveAll({ privateJobBillingAmount: 8500, delegationRole: 'delegatee' });
     expect(await completion.complete(await open(privateJobContext(12)))).toMatchObject({ text: '' });

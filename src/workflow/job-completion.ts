@@ -83,17 +83,36 @@ export class JobCompletion {
     await this.store.delete('isCompletingJob');
   }
 
+  /** Whether the server has taken the completion itself, whatever failed after it. */
+  async isAccepted(context: ToDoContext): Promise<boolean> {
+    const progress = await this.progress.read(context).catch(() => undefined);
+    return !!progress?.completed;
+  }
+
+  /** Gives up the invoice of a private job that is complete; the job's screen offers it again. */
+  async leaveAcceptedJob(context: ToDoContext): Promise<void> {
+    await this.requests.clearPrivateJob(context);
+    await this.goToPageAfterSync(context);
+  }
+
+  /** Closes the dialog; what is recorded stays on the device. */
+  async close(): Promise<void> {
+    await (await this.opened)?.dismiss();
+  }
+
   /** Leads the pro on from a completed or cleared job, and closes the dialog. */
   async goToPageAfterSync(context: ToDoContext): Promise<void> {
     await this.leadOn(context);
-    await (await this.opened)?.dismiss();
+    await this.close();
   }
 
   private async leadOn({ page, jobId, sharedJob }: ToDoContext): Promise<void> {
     // The job's screens go: the next job would find this one's answers on them.
     if (page === 'MWToDosPage') await this.navController.navigateRoot('jobs');
-    else if (page === 'PrivateJobPage') await this.navController.navigateForward(`private-job/${jobId}`);
-    else if (!sharedJob) await this.navController.navigateForward('introduction');
+    else if (page === 'PrivateJobPage') {
+      // In place of the filled form, which going back would offer again.
+      await this.navController.navigateForward(`private-job/${jobId}`, undefined, { replaceUrl: true });
+    } else if (!sharedJob) await this.navController.navigateForward('introduction');
     else if (this.auth.isAuthenticated()) {
       this.localSettings.set('pastJobBackPage', 'jobs');
       this.localSettings.set('privateJobBackPage', 'jobs');

@@ -12,6 +12,7 @@ import { ToDosProvider } from './to-dos-provider';
 
 describe('PrivateJobService', () => {
   const post = vi.fn();
+  const getNoCache = vi.fn();
   const showError = vi.fn();
   const createInvoiceNote = vi.fn();
   const sendInvoice = vi.fn();
@@ -27,7 +28,7 @@ describe('PrivateJobService', () => {
     stored = { hk_id: 3 };
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpClient, useValue: { post } },
+        { provide: HttpClient, useValue: { post, getNoCache } },
         { provide: CommonUtils, useValue: { showError } },
         { provide: CustomNavController, useValue: {} },
         { provide: DeviceInfoProvider, useValue: { uuid: async () => 'WEB' } },
@@ -75,15 +76,22 @@ describe('PrivateJobService', () => {
   });
 
   describe('sending an invoice', () => {
+    const billing = { amount_due: 8000 };
+    const serverHas = (first: object, second: object) =>
+      getNoCache.mockImplementation(async (url) => ({
+        job: { billing, ...(url.includes('/5/') ? first : second) },
+      }));
+
     beforeEach(() => {
       Object.assign(stored, {
         jobHours: 60,
         jobMinutes: 30,
-        selectedJobs: [{ id: 5 }, { id: 6 }],
+        selectedJobs: [{ id: 5 }, { id: 6, billing }],
         price: '$120.00',
         clientId: 9,
         invoiceNotes: [{ type: 'text', is_internal: true, text: 'Key under the mat', created_by: 'Olivia' }],
       });
+      serverHas({ invoice: null }, { invoice: null });
       sendInvoice.mockResolvedValue({ id: 42 });
       createInvoiceNote.mockResolvedValue({});
     });
@@ -106,6 +114,25 @@ describe('PrivateJobService', () => {
         is_internal: true,
         text: 'Key under the mat',
       });
+    });
+
+    it('goes on with the notes of an invoice that an earlier try has made', async () => {
+      serverHas({ invoice: { id: 41 } }, { invoice: { id: 41 } });
+      await service.sendPrivateJobInvoice();
+      expect(sendInvoice).not.toHaveBeenCalled();
+      expect(createInvoiceNote).toHaveBeenCalledWith(expect.objectContaining({ invoice_id: 41 }));
+    });
+
+    it.each([
+      ['the server could not be asked', () => getNoCache.mockRejectedValue(new Error())],
+      ['the second job is on an invoice', () => serverHas({}, { invoice: { id: 41 } })],
+      ['only the first job is on an invoice', () => serverHas({ invoice: { id: 41 } }, {})],
+      ['the second job owes another amount', () => serverHas({}, { billing: { amount_due: 9000 } })],
+    ])('sends nothing when %s', async (_, arrange) => {
+      arrange();
+      await expect(service.sendPrivateJobInvoice()).rejects.toThrow();
+      expect(post).not.toHaveBeenCalled();
+      expect(sendInvoice).not.toHaveBeenCalled();
     });
 
     it('leaves the price alone when none was entered', async () => {

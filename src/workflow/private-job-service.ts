@@ -17,6 +17,7 @@ import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { knownDuration } from '@/utils/job-duration';
 import { removeCurrencyMask } from '@/utils/money';
 import { Queue } from '@/utils/queue';
 import { privateJobContext } from './to-do-context';
@@ -33,6 +34,17 @@ export type SelectedJob = Pick<
   /** Minutes; on the first job of an invoice. */
   duration?: number;
 };
+
+export const selectedJob = ({ job, address }: PrivateJobDetails): SelectedJob => ({
+  id: job.id,
+  service_type_details: job.service_type_details,
+  date: job.date,
+  start_time: job.start_time,
+  address,
+  amount: job.amount,
+  billing: { amount_due: job.billing.amount_due },
+  duration: knownDuration(job.job_durations),
+});
 
 /** What a completion can say of the job beside its recorded work. */
 export interface PrivateJobCompletion {
@@ -71,7 +83,7 @@ export class PrivateJobService {
     return this.moments.momentBase(moment, source);
   }
 
-  /** Settles once the moments are safe on the device. Those that don't get through wait for the completion. */
+  /** Settles once the moments are safe on the device. Those that don't get through wait for a connection. */
   async createPrivateJobMoments(moments: MomentType[], source: string, jobId: number): Promise<void> {
     const built = await Promise.all(moments.map((moment) => this.buildPrivateJobMoment(moment, source)));
     await this.store.save(`privateJobMomentsPayload/${jobId}`, { job_id: jobId, moments: built });
@@ -87,20 +99,21 @@ export class PrivateJobService {
     });
   }
 
-  /** While recorded work stays behind no job is completed: the pro reads so and can try again. */
-  async completePrivateJob(jobId: number, body: PrivateJobCompletion): Promise<unknown> {
+  /** False while recorded work stays behind: then no job is completed, and the pro reads so and can try again. */
+  async completePrivateJob(jobId: number, body: PrivateJobCompletion): Promise<boolean> {
     try {
       await this.sendRecordedWork(jobId);
     } catch {
       await this.utils.showError('Error completing job, please try again later.');
-      return undefined;
+      return false;
     }
     const end = { name: 'end', description: 'Complete Cleaning' };
-    return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, {
+    await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, {
       ...body,
       device_id: await this.device.uuid(),
       moments: [await this.buildPrivateJobMoment(end, 'private-job')],
     });
+    return true;
   }
 
   updateJobDuration(body: { duration: number }, jobId: number): Promise<{ job_durations: JobDurations }> {
@@ -125,24 +138,9 @@ export class PrivateJobService {
 
   @Loading()
   async goToSendInvoicePage(cameFromCompleteJob: boolean, details: PrivateJobDetails): Promise<void> {
-    const { job, address, customer } = details;
-    const { reported_by_ruzurozoro, from_start_to_end_moment } = job.job_durations;
-    const selectedJob: SelectedJob = {
-      id: job.id,
-      service_type_details: job.service_type_details,
-      date: job.date,
-      start_time: job.start_time,
-      address,
-      amount: job.amount,
-      billing: { amount_due: job.billing.amount_due },
-      duration: reported_by_ruzurozoro || (from_start_to_end_moment ?? undefined),
-    };
     await this.navController.navigateForward('send-invoice', {
-      selectedJobs: [selectedJob],
-      client: customer,
-      addressUnit: address.unit,
-      jobCost: job.amount,
-      jobId: job.id,
+      selectedJobs: [selectedJob(details)],
+      client: details.customer,
       cameFromCompleteJob,
       delegationRole: await this.getDelegationRole(details),
     });
@@ -156,7 +154,7 @@ export class PrivateJobService {
     return isOwn ? 'delegator' : 'delegatee';
   }
 
-  /** Sends the invoice that the send-invoice screen has left in the store. */
+  /** Sends the invoice that the send-invoice screen has left in the store. A repeat makes no second one. */
   async sendPrivateJobInvoice(): Promise<void> {
     const [jobHours, jobMinutes, selectedJobs, price, clientId, notes] = await Promise.all([
       this.store.retrieve('jobHours'),
@@ -169,14 +167,37 @@ export class PrivateJobService {
     if (!selectedJobs || !clientId) throw new Error('Something went wrong.');
 
     const [{ id }] = selectedJobs;
+    const sentInvoiceId = await this.findInvoice(selectedJobs);
     await this.updateJobDuration({ duration: (jobHours ?? 0) + (jobMinutes ?? 0) }, id);
     if (price) await this.privateClient.editPrivateJobPrice({ amount: removeCurrencyMask(price) }, id);
-    const invoice = await this.privatePayments.sendInvoice({
-      customer_id: clientId,
-      invoice_items: selectedJobs.map((job) => ({ id: job.id, type: 'Job' })),
-      send_email: true,
-    });
-    this.sendInvoiceNotes(invoice.id, notes ?? []);
+    const invoiceId =
+      sentInvoiceId ??
+      (
+        await this.privatePayments.sendInvoice({
+          customer_id: clientId,
+          invoice_items: selectedJobs.map((job) => ({ id: job.id, type: 'Job' })),
+          send_email: true,
+        })
+      ).id;
+    await this.sendInvoiceNotes(invoiceId, notes ?? []);
+  }
+
+  /**
+   * The invoice that an earlier try has made of these jobs, perhaps without a response. Fails when the list is
+   * out of date, so that no job gets onto two invoices, or onto one at an amount that the pro hasn't seen.
+   */
+  private async findInvoice(selectedJobs: SelectedJob[]): Promise<number | undefined> {
+    const [first, ...others] = await Promise.all(
+      selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
+    );
+    const invoiceId = first.invoice?.id;
+    const hasChanged = others.some(
+      ({ invoice, billing }, index) =>
+        invoice?.id !== invoiceId ||
+        (!invoice && billing.amount_due !== selectedJobs[index + 1].billing.amount_due),
+    );
+    if (hasChanged) throw new Error('These jobs have changed. Please go back and choose them again.');
+    return invoiceId;
   }
 
   private async sendRecordedWork(jobId: number): Promise<void> {
@@ -187,13 +208,12 @@ export class PrivateJobService {
     await this.toDos.syncJob(context);
   }
 
-  /** A failed note is only shown: a failure here would lead the pro to send the invoice again. */
-  private sendInvoiceNotes(invoiceId: number, notes: InvoiceNote[]): void {
-    for (const { type, is_internal, text, media_url } of notes) {
-      const note = { invoice_id: invoiceId, type, is_internal, text, media_url };
-      this.privatePayments
-        .createInvoiceNote(note)
-        .catch((failure) => this.utils.showError(actionFailureText(failure)));
+  /** Oldest first. A failed note is only shown: the invoice is out, and must not look as if it had failed. */
+  private async sendInvoiceNotes(invoiceId: number, newestFirst: InvoiceNote[]): Promise<void> {
+    for (const { type, is_internal, text, media_url } of [...newestFirst].reverse()) {
+      await this.privatePayments
+        .createInvoiceNote({ invoice_id: invoiceId, type, is_internal, text, media_url })
+        .catch((failure) => void this.utils.showError(actionFailureText(failure)));
     }
   }
 }

@@ -56,14 +56,29 @@ export class UnsentWork {
 
   /** Posts the moments that the server hasn't taken yet. */
   async postMoments(): Promise<void> {
-    try {
-      if (!(await this.store.retrieve('unsentMoments'))?.length) return;
-      // It would weigh on the start.
-      const { Moments } = await import('@/api/moments');
-      await this.injector.get(Moments).postKept();
-    } catch (failure) {
-      this.logger.error(failure);
-    }
+    await Promise.all(
+      [this.postKeptMoments(), this.postPrivateJobStarts()].map((posting) =>
+        posting.catch((failure) => this.logger.error(failure)),
+      ),
+    );
+  }
+
+  private async postKeptMoments(): Promise<void> {
+    if (!(await this.store.retrieve('unsentMoments'))?.length) return;
+    // It would weigh on the start.
+    const { Moments } = await import('@/api/moments');
+    await this.injector.get(Moments).postKept();
+  }
+
+  private async postPrivateJobStarts(): Promise<void> {
+    const jobIds = (await this.store.keys()).flatMap(
+      (key) => /^privateJobMomentsPayload\/(\d+)$/.exec(key)?.[1] ?? [],
+    );
+    // Until a sign-in has settled whose they are, they may be another pro's.
+    if (!jobIds.length || (await this.store.retrieve('unsentWorkOf'))) return;
+    const { PrivateJobService } = await import('./private-job-service');
+    const privateJobs = this.injector.get(PrivateJobService);
+    await Promise.all(jobIds.map((jobId) => privateJobs.sendKeptMoments(Number(jobId))));
   }
 
   private async sortByOwner(): Promise<boolean> {

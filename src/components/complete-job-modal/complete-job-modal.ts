@@ -35,6 +35,9 @@ export default class CompleteJobModal implements OnInit {
     title: 'Syncing Data',
   });
 
+  /** The server has taken a private job's completion, and what follows it has failed. */
+  protected readonly isAccepted = signal(false);
+
   /** The completion itself is the last step. */
   protected readonly percent = computed(() => {
     const { total, uploaded } = this.uploads();
@@ -52,7 +55,10 @@ export default class CompleteJobModal implements OnInit {
   protected readonly completeJob = async (): Promise<void> => {
     this.state.set({ status: 'isSyncing', title: 'Syncing Data' });
     setTimeout(() => this.percentComplete.update((percent) => Math.min(percent + 5, 95)), 1000);
-    this.state.set(await this.completion.complete(this.context()));
+    const result = await this.completion.complete(this.context());
+    if (this.context().page === 'PrivateJobPage')
+      this.isAccepted.set(await this.completion.isAccepted(this.context()));
+    this.state.set(result);
   };
 
   /** Asks first: what goes is lost. */
@@ -63,6 +69,10 @@ export default class CompleteJobModal implements OnInit {
     await this.completion.clearJobData();
     this.state.set({ status: 'clearStoreConfirmed', title: 'Job Data Cleared' });
   }
+
+  protected readonly goBack = () => this.completion.close();
+
+  protected readonly leaveAcceptedJob = () => this.completion.leaveAcceptedJob(this.context());
 
   protected readonly goToPageAfterSync = (): Promise<void> =>
     this.completion.goToPageAfterSync(this.context());

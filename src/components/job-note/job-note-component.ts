@@ -28,7 +28,7 @@ interface Entry {
           <dero-photo-note [src]="entry.image" />
         }
         @if (entry.photos?.length) {
-          <dero-carrousel class="scale-images">
+          <dero-carrousel>
             @for (photo of entry.photos; track $index) {
               <dero-photo-note *deroCarrousel class="full-width there-is-carrousel no-margin" [src]="photo" />
             }

@@ -86,6 +86,9 @@ export class ToDosComponent implements OnChanges {
   /** Of a job that is over. */
   private readonly medias = signal<JobMedia[]>([]);
 
+  private opening?: Promise<void>;
+  private runningStep?: Promise<void>;
+
   protected readonly mediaCards = computed(() => {
     const { mediaType, before, after } = getBeforeAfterCards(this.host()?.beforeAfterState);
     return {
@@ -98,7 +101,22 @@ export class ToDosComponent implements OnChanges {
   protected readonly finishText = computed(() => this.finishControl.getSliderText(this.host()!.context));
 
   /** A screen hands its records over anew whenever it comes up. */
-  async ngOnChanges(): Promise<void> {
+  ngOnChanges(): Promise<void> {
+    return (this.opening = this.open());
+  }
+
+  /** Takes the next step. A screen may have a control of its own, so a call joins the one that is running. */
+  readonly completeList = (skip = false): Promise<void> =>
+    (this.runningStep ??= this.takeStep(skip).finally(() => (this.runningStep = undefined)));
+
+  /** Unlike the button, the slider shows no failure by itself. */
+  protected readonly finish = () =>
+    this.completeList().catch((failure) => {
+      const message = actionFailureText(failure);
+      if (message) void this.common.showError(message);
+    });
+
+  private async open(): Promise<void> {
     const host = runInInjectionContext(this.injector, () => this.createHost());
     // The list doesn't wait for these: there may be no connection.
     this.load(host.getIssues(), this.storedIssues);
@@ -108,21 +126,15 @@ export class ToDosComponent implements OnChanges {
     this.host.set(host);
   }
 
-  /** Takes the next step. The work isn't finished while required answers are missing, unless they are to be skipped. */
-  readonly completeList = async (skip = false): Promise<void> => {
+  /** The work isn't finished while required answers are missing, unless they are to be skipped. */
+  private async takeStep(skip: boolean): Promise<void> {
+    await this.opening;
     const host = this.host()!;
     if (await host.takeStartStep(skip)) return;
     const [missing] = skip ? [] : this.toDos.showMissingAnswers();
     if (missing) await this.askToSkip(missing);
     else await host.finish(this.toDos.asStored());
-  };
-
-  /** Unlike the button, the slider shows no failure by itself. */
-  protected readonly finish = () =>
-    this.completeList().catch((failure) => {
-      const message = actionFailureText(failure);
-      if (message) void this.common.showError(message);
-    });
+  }
 
   private async askToSkip(missing: ShownTask): Promise<void> {
     await this.dialogs.ask(

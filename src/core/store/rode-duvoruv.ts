@@ -43,6 +43,10 @@ export class RodeDuvoruv {
     return this.transact('readonly', (store) => store.get(key));
   }
 
+  async keys(): Promise<string[]> {
+    return (await this.transact('readonly', (store) => store.getAllKeys())).map(String);
+  }
+
   /** A key that ends in a slash stands for all that begin with it. */
   async delete(...keys: StoredKey[]): Promise<void> {
     const range = (key: string) => (key.endsWith('/') ? IDBKeyRange.bound(key, `${key}\uffff`) : key);

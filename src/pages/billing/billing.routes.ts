@@ -1,4 +1,6 @@
+import type { Id } from '@/api/job-records';
 import type { PrivateJobDetails, PrivateJobItem } from '@/api/private-client';
+import type { Invoice } from '@/api/private-payments';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { CertificationRecord } from '@/core/session/certification';
 import type { DelegationRole, SelectedJob } from '@/workflow/private-job-service';
@@ -8,12 +10,10 @@ declare module '@/core/navigation/screen-params' {
     'send-invoice': {
       selectedJobs: SelectedJob[];
       client: PrivateJobDetails['customer'];
-      addressUnit?: string | null;
-      jobCost: number;
-      jobId: number;
       cameFromCompleteJob?: boolean;
       delegationRole?: DelegationRole;
     };
+    'sent-invoice': { invoice?: Invoice; invoiceId?: Id; clientId?: Id };
     'unpaid-jobs': { unpaidJobs?: PrivateJobItem[]; certifications?: CertificationRecord };
   }
 }
@@ -25,11 +25,11 @@ export const billingRoutes: RouteEntry[] = [
   { path: 'client-billing-options/:clientId', loadComponent: () => import('../not-built-page') },
   { path: 'client-payment-settings', loadComponent: () => import('../not-built-page') },
   { path: 'edit-client-payment-setting', loadComponent: () => import('../not-built-page') },
-  { path: 'invoices/:clientId', loadComponent: () => import('../not-built-page') },
+  { path: 'invoices/:clientId', loadComponent: () => import('./invoices/invoices-page') },
   { path: 'refund-charge', loadComponent: () => import('../not-built-page') },
   { path: 'record-payment', loadComponent: () => import('../not-built-page') },
-  { path: 'request-payment', loadComponent: () => import('../not-built-page') },
-  { path: 'sent-invoice', loadComponent: () => import('../not-built-page') },
-  { path: 'send-invoice', loadComponent: () => import('../not-built-page') },
-  { path: 'unpaid-jobs', loadComponent: () => import('../not-built-page') },
+  { path: 'request-payment', loadComponent: () => import('./request-payment/request-payment-page') },
+  { path: 'sent-invoice', loadComponent: () => import('./sent-invoice/sent-invoice-page') },
+  { path: 'send-invoice', loadComponent: () => import('./send-invoice/send-invoice-page') },
+  { path: 'unpaid-jobs', loadComponent: () => import('./unpaid-jobs/unpaid-jobs-page') },
 ];

@@ -1,4 +1,4 @@
-import type { PrivateJobItem } from '@/api/private-client';
+import type { PrivateJobDetails, PrivateJobItem } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { JobStart, RescheduleSubject } from './job-changes';
 
@@ -11,6 +11,12 @@ declare module '@/core/navigation/screen-params' {
     };
     'private-reschedule-ask-subject': RescheduleSubject;
     [route: `add-private-job/${string}`]: { clientName?: string };
+    'complete-job': {
+      jobDetails: PrivateJobDetails;
+      jobId: number;
+      tasks?: { job_task_id?: number | null }[];
+    };
+    'edit-private-job-price': { job: PrivateJobDetails };
   }
 }
 
@@ -28,9 +34,12 @@ export const privateClientsRoutes: RouteEntry[] = [
   { path: 'add-private-address', loadComponent: () => import('../not-built-page') },
   { path: 'client-added', loadComponent: () => import('../not-built-page') },
   { path: 'clients', loadComponent: () => import('../not-built-page') },
-  { path: 'complete-job', loadComponent: () => import('../not-built-page') },
+  { path: 'complete-job', loadComponent: () => import('./complete-job/complete-job-page') },
   { path: 'edit-private-address', loadComponent: () => import('../not-built-page') },
-  { path: 'edit-private-job-price', loadComponent: () => import('../not-built-page') },
+  {
+    path: 'edit-private-job-price',
+    loadComponent: () => import('./edit-private-job-price/edit-private-job-price-page'),
+  },
   { path: 'edit-access-notes', loadComponent: () => import('../not-built-page') },
   { path: 'edit-private-client-info', loadComponent: () => import('../not-built-page') },
   { path: 'edit-private-plan', loadComponent: () => import('../not-built-page') },
@@ -38,7 +47,7 @@ export const privateClientsRoutes: RouteEntry[] = [
   { path: 'private-change-status/:jobId', loadComponent: () => import('../not-built-page') },
   { path: 'private-client/:clientId', loadComponent: () => import('../not-built-page') },
   { path: 'future-jobs', loadComponent: () => import('../not-built-page') },
-  { path: 'private-job/:jobId', loadComponent: () => import('../not-built-page') },
+  { path: 'private-job/:jobId', loadComponent: () => import('./private-job/private-job-page') },
   { path: 'past-jobs/:addressId', loadComponent: () => import('../not-built-page') },
   { path: 'private-reschedule-ask-subject', loadComponent: () => import('../not-built-page') },
   { path: 'private-reschedule-confirm', loadComponent: () => import('../not-built-page') },

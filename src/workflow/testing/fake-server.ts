@@ -10,6 +10,7 @@ export class FakeServer {
   answer: (url: string) => unknown = () => ({});
 
   readonly get = async (url: string) => this.answer(url);
+  readonly getNoCache = this.get;
 
   readonly post = async (url: string, sent: unknown) => {
     // As it travels: what JSON can't hold is gone.

@@ -1,0 +1,207 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { addNote, choose, loseResponse, sees } from './private-job';
+import { type App, installed, tap, test, top } from './test';
+
+const STARTED = "Tell Client I've Started";
+const FINISHED = "Tell Client I've Finished";
+
+const storedJob = async (app: App, id: number) => (await app.stored()).jobs.find((job) => job.id === id)!;
+const invoicesOf = async (app: App, id: number) =>
+  (await app.stored()).invoices.filter(({ job_ids }) => job_ids.includes(id));
+const edit = (page: Page, card: string) =>
+  top(page).locator(card).getByRole('link', { name: 'Edit' }).click();
+
+test('a job is worked without a signal, then invoiced with notes and marked as paid', async ({ app }) => {
+  const page = await app.signIn('private-job/203', { serviceWorkers: 'allow' });
+  await sees(page, 'Final Steps');
+  await installed(page);
+  await page.context().setOffline(true);
+  await page.reload();
+
+  await top(page).getByRole('slider', { name: STARTED }).first().press('End');
+  await sees(page, 'Client was told you have started the job.');
+  await top(page).getByRole('button', { name: 'Done', exact: true }).first().click();
+
+  // The client hears of the start with the first signal, not only at the end.
+  await page.context().setOffline(false);
+  const moments = async () => Object.values((await storedJob(app, 203)).moments).map(({ moment }) => moment);
+  await expect.poll(moments).toEqual(['arrived_at_home', 'start']);
+
+  await top(page).getByRole('slider', { name: FINISHED }).last().press('End');
+  await top(page).getByLabel('Job Price').fill('135.5');
+  await choose(page, 'Hours', '2 hours');
+  await addNote(page, 'Add Note', 'Thank you!');
+  await choose(page, 'Choice', 'Internal note');
+  await addNote(page, 'Add Internal Note', 'The oven took long.');
+  await sees(page, /Total\s*\$135\.50/);
+  await tap(page, 'Complete Job & Send Invoice');
+  await sees(page, 'Job Completed & Invoice Sent');
+  await tap(page, 'Ok');
+
+  await sees(page, '$135.50 owed of $135.50 price');
+  await sees(page, 'Job Duration: 2 hours');
+  expect(Object.keys((await storedJob(app, 203)).tasks)).not.toEqual([]);
+  expect(await invoicesOf(app, 203)).toMatchObject([
+    {
+      notes: [
+        { text: 'Thank you!', is_internal: false },
+        { text: 'The oven took long.', is_internal: true },
+      ],
+    },
+  ]);
+
+  await tap(page, 'View Invoice');
+  await sees(page, /Total\s*\$135\.50/);
+  await addNote(page, 'Add Note', 'Paid in cash.');
+  await page.goBack();
+  await tap(page, 'Mark as Paid');
+  await tap(page, 'Confirm');
+  await sees(page, 'Payment Recorded');
+  await tap(page, 'Ok');
+  await sees(page, '$0 owed of $135.50 price');
+});
+
+test('a completion that fails lets the pro out, and bills once', async ({ app }) => {
+  const page = await app.signIn('private-job/204');
+  await tap(page, 'Mark Complete');
+  await tap(page, 'Confirm');
+  await sees(page, 'Invoice From');
+
+  await page.route('**/jobs/204/complete', (route) => route.abort(), { times: 1 });
+  await tap(page, 'Complete Job & Send Invoice');
+  await tap(page, 'Go Back');
+
+  await loseResponse(page, '**/ruzurozoro/invoices');
+  await tap(page, 'Complete Job & Send Invoice');
+  await top(page).getByRole('button', { name: 'Ok' }).waitFor();
+  await tap(page, 'Try Sync Again');
+  await sees(page, 'Job Completed & Invoice Sent');
+  await tap(page, 'Ok');
+  await sees(page, 'View Invoice');
+  expect(await invoicesOf(app, 204)).toHaveLength(1);
+
+  await page.goBack();
+  await expect.poll(() => page.url()).not.toContain('send-invoice');
+});
+
+test('a refused invoice leaves the job complete and still to be invoiced', async ({ app }) => {
+  const page = await app.signIn('private-job/204');
+  await page.route('**/ruzurozoro/invoices', (route) =>
+    route.fulfill({ status: 422, json: { message: 'No.' } }),
+  );
+  await tap(page, 'Mark Complete & Request Payment');
+  await tap(page, 'Complete Job & Send Invoice');
+  await tap(page, 'Ok');
+  await sees(page, 'Marked as Completed.');
+  await top(page).getByRole('button', { name: 'Request Payment' }).waitFor();
+});
+
+test('a job is completed without an invoice, a price or an e-mail address', async ({ app }) => {
+  const page = await app.signIn('private-job/221');
+  await tap(page, 'Mark Complete & Request Payment');
+  await tap(page, 'Complete Job & Send Invoice');
+  await sees(page, 'Please enter a price.');
+  await sees(page, 'Please enter a valid email.');
+
+  await top(page).getByRole('radio', { name: 'No' }).check();
+  await choose(page, 'Minutes', '25 minutes');
+  await tap(page, 'Complete Job');
+  await sees(page, "You can send an invoice from the past job page if you'd like.");
+  expect(await storedJob(app, 221)).toMatchObject({ status: 'completed', duration: 25 });
+  expect(await invoicesOf(app, 221)).toEqual([]);
+});
+
+test('a delegatee sees no money and completes the job at its price', async ({ app }) => {
+  const page = await app.signIn('private-job/244');
+  await sees(page, 'This job was delegated to you by');
+  expect(await top(page).getByText('Payments').count()).toBe(0);
+  await tap(page, 'Mark Complete');
+  await tap(page, 'Confirm');
+  await sees(page, 'How long did the job take?');
+  expect(await top(page).innerText()).not.toMatch(/\$|Request Payment/);
+  await tap(page, 'Complete Job');
+  await sees(page, 'Job Completed');
+  expect(await storedJob(app, 244)).toMatchObject({ status: 'completed', amount: 12000 });
+});
+
+test('a payment whose response was lost is recorded once', async ({ app }) => {
+  const page = await app.signIn('private-job/202');
+  await loseResponse(page, '**/direct-payment');
+  await tap(page, 'Mark as Paid');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Confirm');
+  await sees(page, 'Payment Recorded');
+  const uses = (await app.stored()).credits.flatMap((credit) => credit.uses);
+  expect(uses.filter(({ job_id }) => job_id === 202)).toMatchObject([{ amount: 12000 }]);
+});
+
+test('a changed rate or length changes what is owed', async ({ app }) => {
+  const page = await app.signIn('private-job/211');
+  await edit(page, 'job-payments');
+  await top(page).getByLabel('Hourly rate').fill('');
+  await tap(page, 'Save');
+  await sees(page, 'Please select a rate.');
+  await top(page).getByLabel('Hourly rate').fill('45');
+  await tap(page, 'Save');
+  await sees(page, '$142.50 owed of $45 price');
+
+  await edit(page, 'private-job-card');
+  await choose(page, 'Hours', '1 hour');
+  await tap(page, 'Save Change');
+  await sees(page, 'Job Duration: 1 hour 10 minutes');
+  await sees(page, '$52.50 owed of $45 price');
+});
+
+test("a rented home's job shows what its host has told, also when no message can be marked", async ({
+  app,
+}) => {
+  const page = await app.signIn('jobs');
+  await page.route('**/shared-inbox/messages?*', async (route) => {
+    const body = await (await route.fetch()).text();
+    await route.fulfill({ body: body.replaceAll('"is_read":true', '"is_read":false') });
+  });
+  await page.route('**/mark-chat-as-read', (route) => route.abort());
+  const marking = page.waitForRequest('**/mark-chat-as-read');
+  await page.goto(`${app.address}/#/private-job/241`);
+  await marking;
+  await sees(page, 'View 1 More Message');
+
+  const text = (await top(page).textContent())!.replace(/\s+/g, ' ');
+  for (const line of [
+    'Helen P. has a guest checking in at 3:00pm',
+    'Blocking 2 hours on calendar',
+    '(1 day)2 guest(s) | 1 pet(s)',
+    'Guest flatUnit 4B',
+    'Paid parking in a paid lot',
+    'Client will cover up to $20 and reimburse cash.',
+    'Lockbox code: 2580, Notes: The lockbox hangs',
+    'Helen Park did not add any To-Dos for this job.',
+  ]) {
+    expect(text).toContain(line);
+  }
+  expect(text).toMatch(/How many beds\?: Two.*How should the rooms look\?.*Fresh linen/);
+});
+
+test('a job priced later is completed in one step, and then only invoiced', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  const reading = page.waitForResponse('**/jobs/246/details*');
+  await page.goto(`${app.address}/#/private-job/246`);
+  const jobDetails = await (await reading).json();
+  await sees(page, 'Price later');
+  // No screen leads here.
+  await page.evaluate(
+    (state) => {
+      history.pushState(state, '', '#/complete-job');
+      dispatchEvent(new PopStateEvent('popstate', { state }));
+    },
+    { jobDetails, jobId: 246 },
+  );
+
+  await top(page).getByLabel('Job Price').fill('85');
+  await choose(page, 'Hours', '1 hour');
+  await tap(page, 'Complete Job');
+  await top(page).getByRole('button', { name: 'Send Invoice', exact: true }).waitFor();
+  expect(await storedJob(app, 246)).toMatchObject({ status: 'completed', amount: 8500, duration: 60 });
+});

@@ -1,0 +1,35 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Explains invoicing where there is nothing to bill yet: short texts, each beside its picture. */
+@Component({
+  selector: 'illustrated-steps',
+  imports: [DeroUiComponentsModule],
+  template: `
+    @for (step of steps(); track $index) {
+      <div>
+        <dero-image class="round-btn-size force-width" src="icons/{{ step.icon }}.svg" />
+        <dero-text [body]="step.text" />
+      </div>
+    }
+  `,
+  styles: `
+    div {
+      display: flex;
+      align-items: center;
+      gap: 6px;
+      padding-block: var(--space-m);
+      line-height: 1.5;
+    }
+    div + div {
+      border-top: 1px solid var(--hairline);
+    }
+    div:last-child {
+      padding-bottom: 0;
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class IllustratedStepsComponent {
+  readonly steps = input.required<{ icon: string; text: string }[]>();
+}

@@ -1,0 +1,103 @@
+import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
+import { PrivateClient, type PrivateCustomer, type PrivateJobItem } from '@/api/private-client';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { Loading } from '@/core/loading/loading';
+import { Section } from '@/core/loading/section';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { handedOver } from '@/core/navigation/handed-over';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { tdate } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientName } from '@/utils/job-texts';
+import { selectedJob } from '@/workflow/private-job-service';
+import { IllustratedStepsComponent } from '../illustrated-steps/illustrated-steps-component';
+
+/** Lets the pro choose which of a client's unpaid jobs go on one invoice. */
+@Component({
+  selector: 'request-payment',
+  imports: [
+    DeroUiComponentsModule,
+    IllustratedStepsComponent,
+    LoadPlaceholderComponent,
+    TitledAlertComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './request-payment-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class RequestPaymentPage extends FormBase {
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+
+  protected readonly unpaid = new Section<{ client: PrivateCustomer; jobs: PrivateJobItem[] }>();
+  /** Serves the first entry only: by the next, some of them may be on an invoice. */
+  private handedJobs = handedOver('request-payment', 'unpaidJobs');
+  /** In the order in which they were checked. */
+  private selectedJobs: PrivateJobItem[] = [];
+
+  protected readonly noUnpaidJobCards = [
+    { icon: 'calendar', text: 'Pick a job you need payment for.' },
+    { icon: 'send', text: 'Send your Client an invoice by email, by SMS, or by link.' },
+    { icon: 'lightning', text: 'Accept credit cards for faster payments & easy accounting.' },
+  ];
+
+  private readonly client = computed(() => this.unpaid.value()!.client);
+  private readonly jobs = computed(() => this.unpaid.value()!.jobs);
+  protected readonly clientName = computed(() => clientName(this.client()));
+  protected readonly invoicedCount = computed(() => this.jobs().filter(({ invoice }) => invoice).length);
+  protected readonly unpaidJobItems = computed(() =>
+    this.jobs()
+      .filter(({ invoice, private_status }) => !invoice && private_status !== 'scheduled')
+      .map((job) => ({
+        job,
+        viewValue: `${tcurrency(job.billing.amount_due)} owed for ${tdate(job.date, 'dddd M/D')} job`,
+      })),
+  );
+
+  @Loading()
+  async ionViewWillEnter(): Promise<void> {
+    const client = this.navController.getParam('request-payment', 'client', true);
+    if (!client) return;
+    const handed = this.handedJobs;
+    this.handedJobs = null;
+    this.selectedJobs = [];
+    this.errorMessage.set('');
+    this.unpaid.value.set(undefined);
+    await this.unpaid.load(async () => ({
+      client,
+      jobs: handed ?? (await this.privateClient.getUnpaidJobsForClient(client.id)),
+    }));
+  }
+
+  protected selectJob(job: PrivateJobItem, checked: boolean): void {
+    this.selectedJobs = checked
+      ? [...this.selectedJobs, job]
+      : this.selectedJobs.filter((other) => other !== job);
+  }
+
+  protected readonly goToSendInvoicePage = async (): Promise<void> => {
+    const [first, ...others] = this.selectedJobs;
+    this.errorMessage.set(first ? '' : 'Please select job(s) to request.');
+    if (!first) return;
+    const details = await this.privateClient.getJobDetailsForAddress(first.id, true);
+    await this.navController.navigateForward('send-invoice', {
+      selectedJobs: [selectedJob(details), ...others],
+      // The client may have got an e-mail address with an invoice since this screen opened.
+      client: details.customer,
+    });
+  };
+
+  protected readonly goToAddJobPage = () => {
+    const { id, first_name, last_name } = this.client();
+    return this.navController.navigateForward(`add-private-job/${id}`, {
+      clientName: `${first_name} ${last_name ?? ''}`.trim(),
+    });
+  };
+
+  protected goToDepositForFutureJobPage(): void {
+    void this.navController.navigateForward('upcoming-feature', { feature: 'deposit_future_job' });
+  }
+}

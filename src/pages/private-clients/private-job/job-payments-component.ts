@@ -1,0 +1,89 @@
+import { TitleCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { PrivateClient, type PrivateJobDetails, type RefundableCharge } from '@/api/private-client';
+import { PrivatePayments } from '@/api/private-payments';
+import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isHourly, isUnpriced } from '@/utils/job-price';
+import { PrivateJobService } from '@/workflow/private-job-service';
+import { fullName } from './private-job-texts';
+
+/** What a private job costs and what was paid, with the next steps of billing it. */
+@Component({
+  selector: 'job-payments',
+  imports: [CopyUrlComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleCasePipe],
+  templateUrl: './job-payments-component.html',
+  styleUrl: './action-card.scss',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class JobPaymentsComponent {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly privateJobs = inject(PrivateJobService);
+  private readonly privatePayments = inject(PrivatePayments);
+  private readonly sendOnce = askBeforeRepeat();
+
+  readonly details = input.required<PrivateJobDetails>();
+
+  protected readonly clientName = computed(() => fullName(this.details()));
+  protected readonly isScheduled = computed(() => this.details().job.private_status === 'scheduled');
+
+  protected readonly priceLine = computed(() => {
+    const { job } = this.details();
+    const amount = tcurrency(job.amount);
+    if (isUnpriced(job)) return this.isScheduled() ? 'Price later' : 'No price set';
+    if (this.isScheduled()) return isHourly(job) ? `${amount} / hour` : `${amount} price`;
+    const owed = tcurrency((job.invoice ?? job.billing).amount_due);
+    return `${owed} owed of ${amount} price${isHourly(job) ? ' per hour' : ''}`;
+  });
+
+  protected goToEditJobPrice(): void {
+    void this.navController.navigateForward('edit-private-job-price', { job: this.details() });
+  }
+
+  protected goToSendInvoicePage(): Promise<void> {
+    return this.privateJobs.goToSendInvoicePage(this.isScheduled(), this.details());
+  }
+
+  protected goToSentInvoicePage(invoiceId: number): void {
+    void this.navController.navigateForward('sent-invoice', {
+      invoiceId,
+      clientId: this.details().customer.id,
+    });
+  }
+
+  protected goToRefundChargePage(refundable: RefundableCharge): void {
+    const { job, customer } = this.details();
+    void this.navController.navigateForward('refund-charge', {
+      clientName: this.clientName(),
+      clientId: customer.id,
+      jobId: String(job.id),
+      refundable,
+    });
+  }
+
+  protected recordPayment(): Promise<void> {
+    const { job, customer } = this.details();
+    const amount = job.billing.amount_due;
+    const pay = () =>
+      this.privatePayments.recordPayment({
+        customer_id: customer.id,
+        payment_type_id: 1,
+        amount,
+        job_id: String(job.id),
+      });
+    const isPaid = async () =>
+      (await this.privateClient.getJobDetailsNoCache(job.id)).job.billing.amount_due < amount;
+
+    return this.dialogs.ask(
+      { title: 'Mark as Paid?', body: 'This will mark the job as paid in full.', confirmText: 'Confirm' },
+      () => this.sendOnce(pay, isPaid),
+      { header: 'Payment Recorded', body: '', buttonText: 'Ok', buttonRoute: `private-job/${job.id}` },
+    );
+  }
+}

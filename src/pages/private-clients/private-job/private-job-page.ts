@@ -1,0 +1,171 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import type { AddressPhotoNote, BookingNote } from '@/api/job-records';
+import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
+import { PrivateClient, type PrivateJobDetails } from '@/api/private-client';
+import { AccessCardComponent } from '@/components/access-card/access-card-component';
+import { AddressCardComponent } from '@/components/address-card/address-card-component';
+import { Conversation, jobChat } from '@/components/conversation/conversation';
+import { JobNoteComponent } from '@/components/job-note/job-note-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { ParkingCardComponent } from '@/components/parking-card/parking-card-component';
+import { RentalCardComponent } from '@/components/rental-card/rental-card-component';
+import { SameDayCheckInComponent } from '@/components/same-day-check-in/same-day-check-in-component';
+import { SlideOrButtonComponent } from '@/components/slide-or-button/slide-or-button-component';
+import { ToDosComponent } from '@/components/to-dos/to-dos-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Logger } from '@/core/gateway/logger';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { AddressService } from '@/core/place/address-service';
+import { Me } from '@/core/session/me';
+import { LocalSettings } from '@/core/store/local-settings';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { PrivateStatusPipe } from '@/pipes/private-status-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs } from '@/utils/date-provider';
+import { clientName } from '@/utils/job-texts';
+import { FinishControl } from '@/workflow/finish-control';
+import { type DelegationRole, PrivateJobService } from '@/workflow/private-job-service';
+import { privateJobContext } from '@/workflow/to-do-context';
+import { DelegationNoticeComponent } from './delegation-notice-component';
+import { JobClientComponent, SHOWN_MESSAGES } from './job-client-component';
+import { JobPaymentsComponent } from './job-payments-component';
+import { PrivateJobCardComponent } from './private-job-card-component';
+import { addressLine, fullName } from './private-job-texts';
+
+interface ShownJob {
+  details: PrivateJobDetails;
+  role: DelegationRole;
+  bookingNotes: BookingNote[];
+  mileage?: MileageTrackingRecord;
+}
+
+/** One job for a client of the pro's own: what to do and where, and every step from its start to its payment. */
+@Component({
+  selector: 'private-job-page',
+  imports: [
+    AccessCardComponent,
+    AddressCardComponent,
+    DelegationNoticeComponent,
+    DeroCurrencyPipe,
+    DeroUiComponentsModule,
+    JobClientComponent,
+    JobNoteComponent,
+    JobPaymentsComponent,
+    LoadPlaceholderComponent,
+    ParkingCardComponent,
+    PrivateJobCardComponent,
+    PrivateStatusPipe,
+    RentalCardComponent,
+    SameDayCheckInComponent,
+    SlideOrButtonComponent,
+    ToDosComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './private-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class PrivateJobPage extends Timeout {
+  private readonly addressService = inject(AddressService);
+  private readonly dialogs = inject(Dialogs);
+  private readonly finishControl = inject(FinishControl);
+  private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly mileageTracking = inject(MileageTracking);
+  private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly privateJobs = inject(PrivateJobService);
+  private readonly store = inject(RodeDuvoruv);
+
+  private readonly jobId: string = inject(ActivatedRoute).snapshot.params['jobId'];
+  private readonly toDos = viewChild.required(ToDosComponent);
+  protected readonly shown = signal<ShownJob | undefined>(undefined);
+  protected readonly conversation = new Conversation();
+
+  private readonly details = computed(() => this.shown()!.details);
+  protected readonly backPage = computed(() => this.localSettings.get('privateJobBackPage') ?? 'jobs');
+  protected readonly clientName = computed(() => clientName(this.details().customer));
+  protected readonly fullName = computed(() => fullName(this.details()));
+  protected readonly addressLine = computed(() => addressLine(this.details()));
+  protected readonly parkingPhotos = computed(() => this.photosOf('parking'));
+  protected readonly accessPhotos = computed(() => this.photosOf('access'));
+  protected readonly sliderText = computed(() =>
+    this.finishControl.getSliderText(privateJobContext(this.details().job.id)),
+  );
+  protected readonly isStarted = computed(() => this.sliderText().includes('Finished'));
+  protected readonly sameDayGuests = computed(() => {
+    const { job, guest_reservation_data } = this.details();
+    const next = guest_reservation_data?.next_guest_reservation;
+    return next?.details && dayjs(next.check_in_date).isSame(job.date, 'day') ? next : undefined;
+  });
+
+  override ionViewWillEnter(): Promise<void> {
+    this.errorMessage.set('');
+    return this.loadScreen(
+      () => this.read(),
+      (job) => {
+        this.shown.set(job);
+        // The job must open without a connection, where nothing can be marked.
+        this.conversation.markMessagesAsRead(SHOWN_MESSAGES).catch((failure) => this.logger.error(failure));
+      },
+    );
+  }
+
+  protected readonly completeJobAction = () => this.attempt(() => this.toDos().completeList());
+
+  protected markJobComplete(): Promise<void> {
+    return this.dialogs.ask(
+      {
+        title: 'Mark Complete',
+        body: 'Are you sure you want to mark this job as complete?',
+        confirmText: 'Confirm',
+      },
+      () => this.toDos().completeList(true),
+      () => {},
+    );
+  }
+
+  protected editStatus(): void {
+    void this.navController.navigateForward(`private-change-status/${this.jobId}`, {
+      clientName: this.fullName(),
+      jobData: this.details().job,
+    });
+  }
+
+  protected async viewClient(): Promise<void> {
+    // Otherwise the back arrows of the job and of the client would open each other without end.
+    if (this.backPage().startsWith('private-client/')) this.localSettings.set('privateJobBackPage', 'jobs');
+    await this.store.save('privateClientBackRoute', `private-job/${this.jobId}`);
+    await this.navController.navigateForward(`private-client/${this.details().customer.id}`);
+  }
+
+  protected async editMileage(record: MileageTrackingRecord): Promise<void> {
+    await this.store.save('jobMileageBackRoute', `private-job/${this.jobId}`);
+    await this.navController.navigateForward('job-mileage', record);
+  }
+
+  protected getDirections(): Promise<void> {
+    return this.addressService.directions(this.details().address.address);
+  }
+
+  private async read(): Promise<ShownJob> {
+    const details = await this.privateClient.getJobDetailsForAddress(this.jobId, true);
+    const { booking, ruzurozoro_job } = details;
+    const [role, bookingNotes, [mileage]] = await Promise.all([
+      // The role needs the pro's id, which comes into the store with the pro's record.
+      this.me.load().then(() => this.privateJobs.getDelegationRole(details)),
+      booking ? this.privateClient.getBookingNote(booking.id) : [],
+      this.mileageTracking.getMileageRecordByHkJob(ruzurozoro_job.id),
+      this.conversation.open(jobChat(ruzurozoro_job.id)),
+    ]);
+    return { details, role, bookingNotes, mileage };
+  }
+
+  private photosOf(type: AddressPhotoNote['type']): AddressPhotoNote[] {
+    return (this.details().address.photo_notes ?? []).filter((note) => note.type === type);
+  }
+}
