@@ -1,5 +1,5 @@
 import type { Id } from '@/api/job-records';
-import type { PrivateJobDetails, PrivateJobItem } from '@/api/private-client';
+import type { PrivateCustomer, PrivateJobItem, RefundableCharge } from '@/api/private-client';
 import type { Invoice } from '@/api/private-payments';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { CertificationRecord } from '@/core/session/certification';
@@ -7,9 +7,11 @@ import type { DelegationRole, SelectedJob } from '@/workflow/private-job-service
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
+    'request-payment': { client: PrivateCustomer; unpaidJobs?: PrivateJobItem[] };
+    'refund-charge': { clientName: string; clientId: Id; jobId: Id; refundable: RefundableCharge };
     'send-invoice': {
       selectedJobs: SelectedJob[];
-      client: PrivateJobDetails['customer'];
+      client: PrivateCustomer;
       cameFromCompleteJob?: boolean;
       delegationRole?: DelegationRole;
     };

@@ -3,12 +3,11 @@ import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import type { PrivateJobDetails } from '@/api/private-client';
 import { DurationFieldsComponent } from '@/components/duration-fields/duration-fields-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroDurationPipe } from '@/pipes/dero-duration-pipe';
-import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { durationText, knownDuration, splitDuration } from '@/utils/job-duration';
 import { PrivateJobService } from '@/workflow/private-job-service';
+import { jobDateAndHour } from '../job-changes';
 import { addressLine, fullName } from './private-job-texts';
 import { ServiceHeadingComponent } from './service-heading-component';
 
@@ -77,7 +76,7 @@ export class PrivateJobCardComponent {
         currentDate: job.date,
         addressName: addressLine(details),
         addressId: address.id,
-        jobDateAndHour: `${tdate(job.date, 'dddd M/D')} at ${ttime(job.start_time)}`,
+        jobDateAndHour: jobDateAndHour(job),
         rescheduleType: 'job',
         serviceTypeDetails: job.service_type_details,
       },
