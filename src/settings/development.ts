@@ -40,7 +40,7 @@ export const settings: Settings = {
   TERMS_OF_USE_URL: `${origin}legal/terms-of-use.html`,
   LEGAL_EMAIL: 'legal@example.com',
   ACCOUNT_DELETION_URL: `${origin}legal/delete-account.html`,
-  INVOICING_VIDEO: `${origin}videos/introduction.mp4`,
+  INVOICING_VIDEO_URL: `${origin}videos/introduction.mp4`,
   INTRODUCTION_VIDEOS: {
     existingClients: `${origin}videos/introduction.mp4`,
     newClients: `${origin}videos/introduction.mp4`,

@@ -39,7 +39,7 @@ export const settings: Settings = {
   TERMS_OF_USE_URL: 'https://www.example.com/legal/terms-of-use/',
   LEGAL_EMAIL: 'legal@example.com',
   ACCOUNT_DELETION_URL: 'https://forms.example.com/delete-account/',
-  INVOICING_VIDEO: 'https://www.example.com/videos/invoicing.mp4',
+  INVOICING_VIDEO_URL: 'https://www.example.com/videos/invoicing.mp4',
   INTRODUCTION_VIDEOS: {
     existingClients: 'https://www.example.com/videos/existing-clients.mp4',
     newClients: 'https://www.example.com/videos/new-clients.mp4',

@@ -64,8 +64,8 @@ export interface Settings {
   PROPOSALS_VIDEO_URL: string;
   /** Page on which a pro books a call with the Concierge. */
   SUPPORT_CALL_URL: string;
-  /** Address of the MP4 film that presents invoicing. */
-  INVOICING_VIDEO: string;
+  /** URL of the MP4 film that presents invoicing. */
+  INVOICING_VIDEO_URL: string;
   /** Where a pro asks for another agreement. */
   SALES_EMAIL: string;
   GOOGLE_PLAY_URL: string;

@@ -49,7 +49,7 @@ export default class UnpaidJobsPage extends Timeout {
   protected readonly backPage = this.handedJobs ? 'dashboard' : 'more';
   protected readonly unpaidJobs = signal<PrivateJobItem[]>([]);
 
-  protected readonly video = AppConfig.INVOICING_VIDEO;
+  protected readonly video = AppConfig.INVOICING_VIDEO_URL;
   protected readonly noUnpaidJobCards = [
     { icon: 'lightning', text: 'Send payment requests (invoices) instantly' },
     { icon: 'checkmark-circle', text: 'Clients pay the way you want (including credit card)' },
