@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, loseResponse, sees } from './private-job';
+import { choose, loseResponse, openWith, sees } from './private-job';
 import { tap, test, top } from './test';
 
 const HOURLY = /\$126\.67 owed/;
@@ -8,7 +8,6 @@ const PRICED_LATER = /\$0 owed/;
 const CANCELLED = /\$120 owed/;
 
 async function preview(page: Page, ...jobs: RegExp[]): Promise<void> {
-  await tap(page, /^Request Payment/);
   for (const name of jobs) await top(page).getByRole('checkbox', { name }).check();
   await tap(page, 'Preview Invoice');
 }
@@ -17,7 +16,11 @@ test.for([
   { jobs: [HOURLY, CANCELLED], field: 'Hourly rate', opensWith: '$40.00', typed: '50', total: '$245' },
   { jobs: [PRICED_LATER, HOURLY], field: 'Job Price', opensWith: '', typed: '85', total: '$211.67' },
 ])('two jobs are billed once, at the total of the preview: $field', async (bill, { app }) => {
-  const page = await app.signIn('private-client/22');
+  const page = await app.signIn('unpaid-jobs');
+  await sees(page, 'not fully paid');
+  await openWith(page, 'request-payment', {
+    client: (await app.stored()).customers.find(({ id }) => id === 22),
+  });
   await preview(page, ...bill.jobs);
   const price = top(page).getByLabel(bill.field);
   expect(await price.inputValue()).toBe(bill.opensWith);

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { addNote, choose, loseResponse, sees } from './private-job';
+import { addNote, choose, loseResponse, openWith, sees } from './private-job';
 import { type App, installed, tap, test, top } from './test';
 
 const STARTED = "Tell Client I've Started";
@@ -191,13 +191,7 @@ test('a job priced later is completed in one step, and then only invoiced', asyn
   const jobDetails = await (await reading).json();
   await sees(page, 'Price later');
   // No screen leads here.
-  await page.evaluate(
-    (state) => {
-      history.pushState(state, '', '#/complete-job');
-      dispatchEvent(new PopStateEvent('popstate', { state }));
-    },
-    { jobDetails, jobId: 246 },
-  );
+  await openWith(page, 'complete-job', { jobDetails, jobId: 246 });
 
   await top(page).getByLabel('Job Price').fill('85');
   await choose(page, 'Hours', '1 hour');

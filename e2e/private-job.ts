@@ -26,3 +26,14 @@ export async function loseResponse(page: Page, url: string): Promise<void> {
     await route.abort();
   });
 }
+
+/** Opens a screen with the parameters that another would hand to it. */
+export async function openWith(page: Page, route: string, params: object): Promise<void> {
+  await page.evaluate(
+    ({ route, state }) => {
+      history.pushState(state, '', `#/${route}`);
+      dispatchEvent(new PopStateEvent('popstate', { state }));
+    },
+    { route, state: params },
+  );
+}
