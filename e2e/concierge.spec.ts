@@ -1,6 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
+import { loseResponse, openWith } from './private-job';
+import { read } from './store';
 import { tap, test, top } from './test';
 
 const field = (page: Page, name: string) => top(page).getByRole('textbox', { name });
@@ -15,20 +17,6 @@ async function attach(page: Page, link: string, colour: string, row: string): Pr
   await (await choosing).setFiles(file);
   await top(page).getByText(row).waitFor();
 }
-
-/** The server takes the next request to this URL, but its response is lost. */
-const loseResponse = (page: Page, url: string) =>
-  page.route(url, (route) => route.fetch().then(() => route.abort()), { times: 1 });
-
-/** Opens a screen with parameters, as its opener would. */
-const open = (page: Page, route: string, state: object) =>
-  page.evaluate(
-    ({ route, state }) => {
-      history.pushState(state, '', `#/${route}`);
-      dispatchEvent(new PopStateEvent('popstate', { state }));
-    },
-    { route, state },
-  );
 
 test('logs damage and a safety issue during a job, then talks to the Concierge', async ({ app }) => {
   const page = await startWork(app);
@@ -183,7 +171,12 @@ test.for([
 ])('answers a dispute on its job from "$route"', async ({ route, button, reason, moment }, { app }) => {
   const page = await app.signIn('contact-support');
   await top(page).getByText('Help Center').waitFor();
-  await open(page, route, { disputeId: 1, jobId: 102, source: 'past-job', disputeTexts: 'you left early' });
+  await openWith(page, route, {
+    disputeId: 1,
+    jobId: 102,
+    source: 'past-job',
+    disputeTexts: 'you left early',
+  });
   if (reason) await field(page, 'Why are you contesting').fill(reason);
   await tap(page, button);
   const disputed = async () => (await app.stored()).jobs.find(({ id }) => id === 102)!;
@@ -193,4 +186,47 @@ test.for([
       expect.objectContaining({ moment, description: reason || 'Opted to not contest the dispute' }),
     );
   expect((await disputed()).dispute?.ruzurozoro_contest).toBe(!!reason);
+});
+
+test('reports through a shared job at once, and keeps the report of a shared list for later', async ({
+  app,
+}) => {
+  const page = await app.visit('login');
+  await top(page).getByRole('textbox').first().waitFor();
+  const sent: unknown[] = [];
+  await page.route('**/shared-links/a-b/execute-action', (route) => {
+    const isFirst = sent.push(route.request().postDataJSON()) === 1;
+    return route.fulfill(isFirst ? { status: 500, json: { message: 'Busy.' } } : { json: {} });
+  });
+  const begin = async (flow: string, action_params: object) => {
+    const payload = { action: 'issue_report', action_params };
+    await openWith(page, 'report-issue', { flow, uuid: 'a-b', type: 'utility_issue', payload });
+    await field(page, 'Description').fill('No hot water.');
+    await tap(page, 'Send to Client');
+  };
+  const issue = { type: 'utility_issue', title: 'Utility Issue', description: 'No hot water.' };
+  const report = { issue_report_type_id: 4, description: 'No hot water.', issue_report_photos: [] };
+
+  await begin('sharedList', {});
+  await top(page).getByText('after you complete the To-Do list.').waitFor();
+  expect(sent).toEqual([]);
+  expect(await read(page, 'sharedListIssueReport/a-b')).toEqual([
+    { ...issue, payload: { action: 'issue_report', action_params: report } },
+  ]);
+
+  await begin('sharedJob', { ruzurozoro_job_id: 7 });
+  await top(page).getByText('Busy.').waitFor();
+  await tap(page, 'Send to Client');
+  await top(page).getByText('We will notify the client of the issue.').waitFor();
+  expect(sent[1]).toEqual({ action: 'issue_report', action_params: { ...report, ruzurozoro_job_id: 7 } });
+  expect(await read(page, 'sharedJobIssueReport/a-b')).toEqual([issue]);
+});
+
+test('leads from "Other" on a private job to its chat', async ({ app }) => {
+  const page = await app.signIn('private-job/203');
+  await choose(page, 'Add Issue');
+  await choose(page, 'Other');
+  await top(page).getByText('Please Contact the Client').waitFor();
+  await tap(page, 'Ok');
+  await top(page).getByText('Could you do the oven this time?').waitFor();
 });
