@@ -3,7 +3,6 @@ import type { DisputeItem, SupportItem, SupportType, TicketMetadata } from '@/ap
 import type { DisputeReply } from '@/api/contest-dispute';
 import type { PrivateCustomer, PrivateJobDetails } from '@/api/private-client';
 import type { IssueType } from '@/api/report-issue';
-import type { PrivateJobDetails } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { JobReference } from './job-issue/job-reference';
 
