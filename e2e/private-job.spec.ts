@@ -199,3 +199,25 @@ test('a job priced later is completed in one step, and then only invoiced', asyn
   await top(page).getByRole('button', { name: 'Send Invoice', exact: true }).waitFor();
   expect(await storedJob(app, 246)).toMatchObject({ status: 'completed', amount: 8500, duration: 60 });
 });
+
+test('a request to a team member is cancelled from the job', async ({ app }) => {
+  const page = await app.signIn('private-job/216');
+  await tap(page, 'Cancel Request');
+  await sees(page, 'Please confirm you want to cancel the request for Camila Torres');
+  await tap(page, 'Cancel Request');
+  await sees(page, 'Request Cancelled');
+  expect((await storedJob(app, 216)).delegation?.status).not.toBe('requested');
+});
+
+test('the back arrows of a job and its client do not open each other without end', async ({ app }) => {
+  const page = await app.signIn('private-job/204');
+  await sees(page, 'View Client');
+  await page.evaluate(() => localStorage.setItem('privateJobBackPage', 'private-client/21'));
+  await page.reload();
+  await tap(page, 'View Client');
+  await page.waitForURL(/private-client\/21$/);
+  await page.goBack();
+  await sees(page, 'View Client');
+  await tap(page, 'Back');
+  await page.waitForURL(/jobs$/);
+});
