@@ -38,18 +38,7 @@ import type { AddressGroup } from './address-group';
       [submitted]="submitted()"
     />
   `,
-  styles: `
-    :host,
-    :host > * {
-      display: block;
-    }
-    :host > * {
-      margin: 6px 0 16px;
-    }
-    :host(:last-child) > :last-child {
-      margin-bottom: 0;
-    }
-  `,
+  styleUrl: './field-stack.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class AddressFieldsComponent {

@@ -88,6 +88,7 @@ export class AddressGroup extends FormGroup<ReturnType<typeof controls>> {
   choseItem({ zipcode, city, state, latitude = '', longitude = '' }: ChosenAddress): void {
     this.patchValue({ zip: zipcode, city, state, latitude, longitude });
     this.searchError.set('');
+    this.validate();
   }
 
   setInvalidAddressError(error: string): void {

@@ -42,8 +42,11 @@ export class CustomNavController {
     return this.navigate('back', destination, params);
   }
 
-  navigateRoot<const To extends Destination>(destination: To, ...[params]: HandOver<To>): Promise<boolean> {
-    return this.navigate('root', destination, params);
+  navigateRoot<const To extends Destination>(
+    destination: To,
+    ...[params, options]: HandOver<To, [options?: { replaceUrl?: boolean }]>
+  ): Promise<boolean> {
+    return this.navigate('root', destination, params, options);
   }
 
   /** Goes forward to a route that the server or a template names, whose parameters the compiler can't check. */

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/job-records';
-import type { PrivateCustomer, PrivateJobItem, RefundableCharge } from '@/api/private-client';
-import type { Invoice } from '@/api/private-payments';
+import type { PrivateAddress, PrivateCustomer, PrivateJobItem, RefundableCharge } from '@/api/private-client';
+import type { BillingHistory, Invoice } from '@/api/private-payments';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { CertificationRecord } from '@/core/session/certification';
 import type { DelegationRole, SelectedJob } from '@/workflow/private-job-service';
@@ -9,6 +9,14 @@ declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
     'request-payment': { client: PrivateCustomer; unpaidJobs?: PrivateJobItem[] };
     'refund-charge': { clientName: string; clientId: Id; jobId: Id; refundable: RefundableCharge };
+    [route: `client-billing-options/${string}`]: {
+      /** The hub's choices; the last one, with the value 0, is "Add Address". */
+      addresses?: { viewValue: string; value: number }[];
+      addressSelected?: PrivateAddress;
+      client?: PrivateCustomer;
+      billingHistory?: BillingHistory;
+      unpaidJobs?: PrivateJobItem[];
+    };
     'send-invoice': {
       selectedJobs: SelectedJob[];
       client: PrivateCustomer;

@@ -1,0 +1,353 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { sees } from './private-job';
+import { tap, test, top } from './test';
+
+const field = (page: Page, label: string) =>
+  top(page).getByLabel(label, { exact: true }).and(page.locator('input, textarea'));
+const editCard = (page: Page, heading: string) =>
+  top(page).locator('hub-card', { hasText: heading }).getByRole('link', { name: 'Edit' }).click();
+
+async function pick(page: Page, option: string | RegExp): Promise<void> {
+  await page.getByRole('option', { name: option }).first().click();
+  await page.getByRole('listbox').waitFor({ state: 'hidden' });
+}
+
+async function choose(page: Page, label: string, option: string): Promise<void> {
+  await top(page).locator('dero-select', { hasText: label }).getByRole('combobox').click();
+  await pick(page, option);
+}
+
+async function enterAddress(page: Page, typed: string, zip: string): Promise<void> {
+  await field(page, 'Address').fill(typed);
+  await pick(page, typed);
+  await expect.poll(() => field(page, 'Zipcode').inputValue()).toBe(zip);
+}
+
+/** Taps, and gives the body of the request that this causes. */
+async function sent(page: Page, button: string, url: RegExp): Promise<unknown> {
+  const request = page.waitForRequest((request) => url.test(request.url()) && !!request.postData());
+  await tap(page, button);
+  return (await request).postDataJSON();
+}
+
+test('adds a client, mails the link, saves notes, and plans, moves and cancels their jobs', async ({
+  app,
+}) => {
+  const page = await app.signIn('clients');
+  await tap(page, 'Add Client');
+  await field(page, 'First Name *').fill('nora');
+  await field(page, 'Last Name *').fill('Quinn');
+  await field(page, 'Address').fill('12 Mulberry');
+  await page.getByRole('option').first().waitFor();
+  await page.keyboard.press('Escape');
+  await tap(page, 'Add Client');
+  await sees(page, 'We could not validate your address');
+  await page.keyboard.press('Escape');
+  await top(page).getByRole('radio').first().click();
+  await expect.poll(() => field(page, 'Zipcode').inputValue()).toBe('07102');
+  expect(await sent(page, 'Add Client', /private\/customers$/)).toEqual({
+    customer: { first_name: 'nora', last_name: 'Quinn' },
+    address: {
+      address: expect.stringMatching(/^12 Mulberry Street, Newark/),
+      zipcode: '07102',
+      unit: '',
+      latitude: expect.any(Number),
+      longitude: expect.any(Number),
+      country_code: 'US',
+      city: 'Newark',
+      address_state: 'New Jersey',
+    },
+  });
+
+  await field(page, 'Client Email').fill('nora@example.com');
+  expect(await sent(page, 'Send Email With Link', /send-email$/)).toMatchObject({
+    subject: 'My New Website for Booking',
+    body: expect.stringMatching(/^Hi nora\n\n.+\n\n.+\/client\/[\w-]{36}\n\n.+$/),
+  });
+  await sees(page, 'nora@example.com');
+  await sees(page, 'Nora Quinn');
+
+  await editCard(page, 'Access Notes');
+  await choose(page, 'What kind of parking?', 'Paid');
+  await choose(page, 'What kind of spot?', 'Meter');
+  await field(page, 'Any notes to help park?').fill('Bring coins');
+  await field(page, 'How to access the property?').fill('Side door');
+  await choose(page, 'How will they pay?', 'Cash');
+  await choose(page, 'How much will they reimburse?', 'Max $3');
+  expect(await sent(page, 'Save Changes', /addresses\/\d+$/)).toMatchObject({
+    parking: { paid_parking: true, parking_pay_with: 'cash', max_parking_cost: 300 },
+  });
+  await tap(page, 'Ok');
+  await sees(page, 'Paid Parking on the Meter. Bring coins');
+
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: '12 Mulberry' }).waitFor();
+  await tap(page, 'Next');
+  await choose(page, 'Frequency', 'every week');
+  await choose(page, 'Service', 'House Cleaning');
+  await tap(page, 'Next');
+  await sees(page, 'House Cleaning every week Plan');
+  await sees(page, 'Starting on Thursday 5/14 at 8:00am');
+  expect(await sent(page, 'Add Job', /private\/plans$/)).toMatchObject({
+    plan: { frequency: 'every_week' },
+    jobs: [{ date: '2026-05-14', start_time: '08:00', amount: 12000, service_type_key: 'house' }],
+  });
+  await sees(page, 'Next Tomorrow 5/14/26 at 8:00am');
+  const hub = page.url();
+
+  await page.evaluate(() => void (location.hash = '#/jobs'));
+  await top(page).getByText('nora Q.').first().click();
+  await tap(page, 'Reschedule / Cancel Job');
+  await tap(page, 'Reschedule Job');
+  await tap(page, /^Client nora/i);
+  await tap(page, 'No');
+  await choose(page, 'Start Time', '1:00pm');
+  await tap(page, 'Next');
+  await sees(page, 'Price: 120');
+  expect(await sent(page, 'Next', /jobs\/\d+\/reschedule$/)).toMatchObject({
+    cancelled_by: 'customer',
+    with_fee: false,
+    job: { amount: 12000, date: '2026-05-14', start_time: '13:00' },
+  });
+  await sees(page, 'from Thursday 5/14 at 8:00am to just one time on Thursday 5/14 1:00pm');
+
+  await page.goto(hub);
+  await tap(page, 'Edit Plan');
+  await tap(page, 'Cancel Plan');
+  await tap(page, 'Me');
+  expect(await sent(page, 'Confirm', /plans\/\d+\/cancel$/)).toEqual({
+    cancelled_by: 'ruzurozoro',
+    with_fee: false,
+  });
+  await sees(page, 'Plan Cancelled');
+  await tap(page, 'Ok');
+  await top(page).getByText('nora Q.').click();
+  await sees(page, 'No Plan Scheduled');
+  await sees(page, 'No Future Jobs');
+});
+
+test.for([
+  { outcome: 'took it', reachesServer: true },
+  { outcome: 'never got it', reachesServer: false },
+])('adds a job once when the answer is lost and the server $outcome', async ({ reachesServer }, { app }) => {
+  const page = await app.signIn('private-client/31');
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: 'Practice' }).waitFor();
+  await tap(page, 'Next');
+  await choose(page, 'Service', 'House Cleaning');
+  await tap(page, 'Next');
+  await sees(page, 'House Cleaning every other week Plan');
+  await page.route(
+    '**/private/jobs',
+    async (route) => {
+      if (reachesServer) await route.fetch();
+      await route.abort();
+    },
+    { times: 1 },
+  );
+  await tap(page, 'Add Job');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Go Back');
+  await tap(page, 'Next');
+  await tap(page, 'Add Job');
+  await sees(page, 'Next Tomorrow');
+  const added = (await app.stored()).jobs.filter((job) => job.address_id === 31 && job.date === '2026-05-14');
+  expect(added).toMatchObject([{ plan_id: 31, amount: 10500 }]);
+  await page.goBack();
+  await page.waitForURL('**/add-private-job-details');
+});
+
+test("never shows one address's plan under another", async ({ app }) => {
+  const page = await app.signIn('private-client/31');
+  await sees(page, 'House Cleaning Every Other Week');
+  await page.route('**/addresses/32/summary', (route) => route.fulfill({ status: 500, json: {} }), {
+    times: 1,
+  });
+  await choose(page, 'Address', '14 Ridgewood');
+  await sees(page, 'Something went wrong.');
+  expect(await top(page).innerText()).not.toContain('Edit Plan');
+  await tap(page, 'Try Again');
+  await sees(page, 'Deep Cleaning Every Four Weeks');
+  await tap(page, /^Future Jobs/);
+  await sees(page, '$40 / hour');
+  await sees(page, 'Osei Dental');
+});
+
+test('keeps the frequency of a plan that is moved, and asks for a missing description', async ({ app }) => {
+  const page = await app.signIn('clients');
+  await page.route('**/addresses/31/summary', async (route) => {
+    const json = await (await route.fetch()).json();
+    json.address.active_plans[0].service_type_details.description = '';
+    await route.fulfill({ json });
+  });
+  await tap(page, 'Osei Dental');
+  await tap(page, 'Edit Plan');
+  await tap(page, 'Reschedule Plan');
+  await tap(page, 'Client Walter');
+  await sees(page, /^The Client is rescheduling every other week plan$/);
+  await tap(page, 'Next');
+  await field(page, 'Description').fill('As before');
+  await tap(page, 'Next');
+  await sees(page, 'As before');
+  expect(await sent(page, 'Next', /plans\/31\/reschedule$/)).toEqual({
+    jobs: [{ amount: 12000, date: '2026-05-14', start_time: '08:00', service_type_key: 'house' }],
+    plan: { frequency: 'every_other_week' },
+    plan_id: 31,
+  });
+  await sees(page, 'to House Cleaning every other week on Thursday 5/14 at 8:00am');
+});
+
+test('sends a job only to the client in the field, and creates a new one once', async ({ app }) => {
+  const page = await app.signIn('private-client/21');
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: '16 Ferry' }).waitFor();
+  await field(page, 'Client').fill('Somebody');
+  await tap(page, 'Next');
+  await sees(page, "Please enter Client's name");
+
+  await field(page, 'Client').fill('wen');
+  await pick(page, 'Wendy');
+  await enterAddress(page, '5 Ferry', '07105');
+  expect(await sent(page, 'Next', /private\/addresses$/)).toMatchObject({
+    customer_id: '32',
+    address: { address_state: 'New Jersey' },
+  });
+  await sees(page, 'Job Details');
+  await tap(page, 'Back');
+  await top(page).locator('dero-select', { hasText: '5 Ferry' }).waitFor();
+  expect(await field(page, 'Client').inputValue()).toBe('Wendy');
+
+  await choose(page, 'Existing Client', 'New Client');
+  await field(page, 'First Name *').fill('Omar');
+  await field(page, 'Last Name *').fill('Haddad');
+  await enterAddress(page, '7 Grove', '07302');
+  await tap(page, 'Next');
+  await sees(page, 'Please enter a valid email');
+  await field(page, 'Email').fill('omar@example.com');
+  await page.route(/addresses\?customer_ids/, (route) => route.abort(), { times: 1 });
+  await tap(page, 'Next');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Next');
+  await sees(page, 'Job Details');
+  await tap(page, 'Back');
+  await sees(page, 'Add Job For');
+  await tap(page, 'Next');
+  await sees(page, 'Job Details');
+  await sees(page, 'Omar');
+  expect((await app.stored()).customers.filter(({ first_name }) => first_name === 'Omar')).toHaveLength(1);
+});
+
+test('takes today for a new job while it is tomorrow in Greenwich, but not yesterday', async ({ app }) => {
+  const page = await app.signIn('private-client/21', { timezoneId: 'America/Los_Angeles' });
+  await page.clock.setFixedTime('2026-05-14T02:00:00Z');
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: '16 Ferry' }).waitFor();
+  await tap(page, 'Next');
+  await choose(page, 'Service', 'First Visit');
+  const pickDay = async (day: string) => {
+    await field(page, 'Date').click();
+    await page.getByRole('button', { name: day }).click();
+    await tap(page, 'Next');
+  };
+  await pickDay('May 12, 2026');
+  await page.waitForURL('**/upcoming-feature');
+  await page.goBack();
+  await pickDay('May 13, 2026');
+  await sees(page, 'Starting on Wednesday 5/13');
+});
+
+test('removes an emptied e-mail address, and deletes an address and a client but not their invoices', async ({
+  app,
+}) => {
+  const page = await app.signIn('private-client/21');
+  await sees(page, 'Edit Plan');
+  await editCard(page, 'Contact Info');
+  await field(page, 'Email').fill('');
+  expect(await sent(page, 'Save Changes', /customers\/21$/)).toEqual({
+    first_name: 'Rosa',
+    last_name: 'Jimenez',
+    phone_number: '+12015550021',
+    email: '',
+  });
+  await tap(page, 'Ok');
+
+  await sees(page, 'Edit Plan');
+  await editCard(page, 'Contact Info');
+  await tap(page, 'Delete');
+  await sees(page, 'Cannot Delete Client');
+  await tap(page, 'Ok');
+
+  await editCard(page, 'Address Info');
+  await field(page, 'Unit / Suite').fill('4B');
+  expect(await sent(page, 'Save Changes', /addresses\/21$/)).toEqual({
+    address: '16 Ferry Street',
+    unit: '4B',
+    zipcode: '07105',
+    country_code: 'US',
+    add_state: 'NJ',
+  });
+  await tap(page, 'Ok');
+  await editCard(page, 'Address Info');
+  await tap(page, 'Delete');
+  await sees(page, 'Delete Address?');
+  await tap(page, 'Delete Address');
+  await tap(page, 'Go to Client');
+
+  await tap(page, 'Add Address');
+  await enterAddress(page, '9 Grove', '07302');
+  expect(await sent(page, 'Add Address', /private\/addresses$/)).toMatchObject({
+    address: { address: '9 Grove Street', add_state: 'New Jersey', home_access: '', home_close: '' },
+    customer_id: 21,
+  });
+  await tap(page, 'Ok');
+  await editCard(page, 'Contact Info');
+  await tap(page, 'Delete');
+  await sees(page, 'Delete Client?');
+  await tap(page, 'Delete Client');
+  await tap(page, 'Ok');
+  await sees(page, 'Theodore G.');
+  expect(await top(page).innerText()).not.toContain('Rosa');
+  expect((await app.stored()).jobs.find(({ id }) => id === 202)).toMatchObject({ status: 'completed' });
+});
+
+test('bills a late cancellation by the client, and corrects the status afterwards', async ({ app }) => {
+  const page = await app.signIn('private-job/214');
+  const status = async () => (await app.stored()).jobs.find(({ id }) => id === 214)?.status;
+  await top(page).getByRole('link', { name: 'Edit', exact: true }).first().click();
+  await tap(page, 'Change Who Cancelled');
+  await tap(page, /^Client /);
+  await tap(page, 'Yes');
+  await tap(page, 'Confirm');
+  await sees(page, 'Job Cancelled');
+  expect(await status()).toBe('cancelled_by_client');
+
+  await page.evaluate(() => void (location.hash = '#/private-job/214'));
+  await top(page).getByRole('link', { name: 'Edit', exact: true }).first().click();
+  await tap(page, 'Mark Job as Complete');
+  await tap(page, 'Confirm');
+  await page.waitForURL('**/private-job/214');
+  expect(await status()).toBe('completed');
+});
+
+test('leads the back arrows of a hub and its job to the list in the end', async ({ app }) => {
+  const page = await app.signIn('private-client/21');
+  await tap(page, /owed for/);
+  await tap(page, 'View Client');
+  await sees(page, 'Contact Info');
+  await tap(page, 'Back');
+  await sees(page, 'View Client');
+  await tap(page, 'Back');
+  await page.waitForURL('**/#/jobs');
+});
+
+test('says "Copied" only when the link was copied', async ({ app }) => {
+  const page = await app.signIn('private-client/21');
+  await page.evaluate(() => (document.execCommand = () => ((document.body.dataset['tried'] = 'yes'), false)));
+  await tap(page, 'Copy URL');
+  await page.locator('body[data-tried]').waitFor();
+  expect(await page.evaluate(() => localStorage.getItem('copied'))).toBeNull();
+  await page.reload();
+  await tap(page, 'Copy URL');
+  await sees(page, 'Copied');
+});

@@ -1,0 +1,29 @@
+import { TitleCasePipe } from '@angular/common';
+import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
+
+const titleCasePipe = new TitleCasePipe();
+
+/** The first letter of every word raised, the others lowered. */
+export const titleWords = (text: string): string => titleCasePipe.transform(text);
+
+/** The client's name as a screen's title. */
+export const nameInTitle = ({ account_name, first_name, last_name }: PrivateCustomer): string =>
+  account_name || titleWords(`${first_name} ${last_name}`);
+
+/** The client's name inside a sentence. */
+export const nameInSentence = ({ account_name, first_name }: PrivateCustomer): string =>
+  account_name || titleWords(first_name);
+
+/** The street, without the city and country that a suggestion's text goes on with. */
+export const parseAddressName = (address: string): string => address.split(',')[0];
+
+/** A label followed by the address's own name, if it has one. */
+export const withAddressName = (label: string, { address_name }: PrivateAddress): string =>
+  address_name ? `${label} - ${address_name}` : label;
+
+/** "31 Broad Street, Unit 2 - Office". */
+export const addressLabel = (address: PrivateAddress): string =>
+  withAddressName(
+    parseAddressName(address.address) + (address.unit ? `, Unit ${address.unit}` : ''),
+    address,
+  );

@@ -1,0 +1,37 @@
+import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import type { JobDraft } from './job-draft';
+
+/** The card that sums up a job or plan before it is sent. */
+@Component({
+  selector: 'jobs-details-section',
+  imports: [DeroDatePipe, DeroUiComponentsModule, PlanFrequencyPipe, TitledCardComponent],
+  template: `
+    @let draft = job();
+    @let start = (draft.date | tdate: 'dddd M/D') + ' at ' + draft.startTimeLabel;
+    <titled-card icon="calendar" [heading]="draft.frequency === 'once' ? 'Job' : 'Jobs'">
+      @if (draft.frequency === 'once') {
+        <dero-row><dero-text [body]="draft.serviceName" /></dero-row>
+        <dero-row><dero-text [body]="start" /></dero-row>
+      } @else {
+        <dero-row
+          ><dero-text body="{{ draft.serviceName }} {{ draft.frequency | planFrequency }} Plan"
+        /></dero-row>
+        <dero-row><dero-text body="Starting on {{ start }}" /></dero-row>
+      }
+      @if (draft.billingType !== 'price_later') {
+        <dero-row
+          ><dero-text [body]="(draft.billingType === 'hourly' ? 'Hourly Rate: ' : 'Price: ') + draft.price"
+        /></dero-row>
+      }
+      <dero-row><dero-text [helper]="draft.description" /></dero-row>
+    </titled-card>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class JobsDetailsSectionComponent {
+  readonly job = input.required<JobDraft>();
+}

@@ -1,0 +1,67 @@
+import { TitleCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { Ruzurozoros } from '@/api/ruzurozoros';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { titleCase } from '@/utils/texts';
+import { ClientAndAdressSectionComponent } from '../job-form/client-and-adress-section-component';
+import { FooterInformationsComponent } from '../job-form/footer-informations-component';
+import { type JobDraft, scheduledJob } from '../job-form/job-draft';
+import { JobsDetailsSectionComponent } from '../job-form/jobs-details-section-component';
+import { RedoAlertSectionComponent } from './redo-alert-section-component';
+import { type Reschedule, rescheduledText } from './reschedule-texts';
+
+/** Sums up where a private job or plan moves to, and sends that. */
+@Component({
+  selector: 'app-private-reschedule-confirm',
+  imports: [
+    ClientAndAdressSectionComponent,
+    DeroUiComponentsModule,
+    FooterInformationsComponent,
+    JobsDetailsSectionComponent,
+    RedoAlertSectionComponent,
+    TitleCasePipe,
+    TopNavComponent,
+  ],
+  templateUrl: './private-reschedule-confirm-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class PrivateRescheduleConfirmPage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly ruzurozoros = inject(Ruzurozoros);
+
+  protected readonly reschedule = this.navController.getParams('private-reschedule-confirm');
+
+  protected readonly goBack = () => this.navController.back();
+
+  protected readonly next = () =>
+    this.attempt(async () => {
+      const reschedule = this.reschedule!;
+      await this.send(reschedule, reschedule.job);
+      await this.dialogs.showResult({
+        header: `${titleCase(reschedule.rescheduleType)} Rescheduled`,
+        body: rescheduledText(reschedule, reschedule.job),
+        buttonText: 'Go to Jobs',
+        buttonRoute: 'jobs',
+      });
+    });
+
+  private send(
+    { rescheduleType, planId, jobId, cancelledBy, withFee }: Reschedule,
+    draft: JobDraft,
+  ): Promise<unknown> {
+    const job = scheduledJob(draft);
+    const { frequency, description, price } = draft;
+    if (rescheduleType === 'plan') {
+      return this.ruzurozoros.reschedulePlan({ jobs: [job], plan: { frequency }, plan_id: planId! }, planId!);
+    }
+    return this.ruzurozoros.rescheduleJob(
+      { cancelled_by: cancelledBy, job, job_id: jobId!, with_fee: withFee, proposal: { description, price } },
+      jobId!,
+    );
+  }
+}
