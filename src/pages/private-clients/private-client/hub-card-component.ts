@@ -21,6 +21,11 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     }
     dero-card {
       overflow-wrap: anywhere;
+
+      /* These rows bring their own padding. */
+      &:has(> :is(dero-card-button, unpaid-job-row):last-child) {
+        padding-bottom: var(--space-xs);
+      }
     }
     span {
       white-space: nowrap;
