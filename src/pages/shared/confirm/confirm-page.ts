@@ -19,7 +19,7 @@ export default class ConfirmPage {
   readonly title = input('');
   readonly body = input('');
   readonly backText = input('Go Back');
-  readonly confirmText = input('');
+  readonly confirmText = input('Confirm');
   readonly confirmAction = input<() => unknown>();
   /** In place of closing the dialog. */
   readonly customBackAction = input<() => unknown>();
