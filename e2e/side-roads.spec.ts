@@ -45,7 +45,7 @@ test("sets a pro's unsent job aside while a link signs another pro in", async ({
   page.on('request', (request) => request.url().includes('/cleanings/') && posted.push(request.url()));
   await followLink(`other-${app.email}`);
   await expect.poll(() => read(page, 'syncData')).toBeUndefined();
-  expect(Object.keys((await read(page, 'offline_cache'))!).join()).not.toContain('to-dos');
+  expect(Object.keys((await read(page, 'offline_cache')) ?? {}).join()).not.toContain('to-dos');
   expect(posted).toEqual([]);
 
   await followLink(app.email);

@@ -43,7 +43,7 @@ export class HttpClient {
     const answer = await this.request<T>({ method: 'GET', url });
     // What comes after a sign-out belongs to the pro who left: it counts as lost, so that nobody stores it.
     if (token !== this.token()) throw new ConnectionError();
-    await this.cache.store(url, answer);
+    this.cache.store(url, answer);
     return answer;
   }
 

@@ -1,40 +1,111 @@
-import { inject, Injectable } from '@angular/core';
+import { DestroyRef, inject, Injectable } from '@angular/core';
 import { ifThereIsRoom } from './if-there-is-room';
+import { LocalSettings } from './local-settings';
 import { RodeDuvoruv } from './rode-duvoruv';
 
 export type CacheRecord = Record<string, { data: unknown; lastUsed: Date }>;
 
-const THREE_DAYS = 3 * 24 * 60 * 60 * 1000;
+/** What this tab holds of the offline copy during one sign-in. */
+interface Held {
+  token: string | null;
+  stored?: Promise<CacheRecord>;
+  unwritten: CacheRecord;
+}
 
-/** The offline copy of the server's answers: the last answer of each address read. */
+const THREE_DAYS = 3 * 24 * 60 * 60 * 1000;
+/** A burst of answers ends after this long without another, and is written at the latest after the second. */
+const QUIET = 500;
+const LONGEST_WAIT = 1800;
+
+/**
+ * The offline copy of the server's answers: the last answer of each URL read. It is one record of some megabytes,
+ * so it is read once, and the answers of a burst are written together while no caller waits.
+ */
 @Injectable({ providedIn: 'root' })
 export class RequestCache {
   private readonly database = inject(RodeDuvoruv);
+  private readonly localSettings = inject(LocalSettings);
 
-  async store(url: string, data: unknown): Promise<void> {
-    const add = (record: CacheRecord = {}) => ({ ...record, [url]: { data, lastUsed: new Date() } });
-    // A copy that is lost is read again, so no screen waits for the disk here.
-    await ifThereIsRoom(this.database.update('offline_cache', add, { durability: 'relaxed' }));
+  private held?: Held;
+  private timer?: ReturnType<typeof setTimeout>;
+  private burstStart?: number;
+
+  constructor() {
+    const flush = () => void this.flush();
+    document.addEventListener('visibilitychange', flush);
+    // A reload hides the page too late for a transaction that has to read first.
+    addEventListener('beforeunload', flush);
+    inject(DestroyRef).onDestroy(() => {
+      clearTimeout(this.timer);
+      document.removeEventListener('visibilitychange', flush);
+      removeEventListener('beforeunload', flush);
+    });
+  }
+
+  store(url: string, data: unknown): void {
+    this.current().unwritten[url] = { data: structuredClone(data), lastUsed: new Date() };
+    this.burstStart ??= performance.now();
+    clearTimeout(this.timer);
+    const delay = Math.min(QUIET, this.burstStart + LONGEST_WAIT - performance.now());
+    this.timer = setTimeout(() => void this.flush(), delay);
   }
 
   async retrieve<T>(url: string): Promise<T | undefined> {
-    const record = await this.getCache();
-    return record[url]?.data as T | undefined;
+    const entry = this.current().unwritten[url] ?? (await this.getCache())[url];
+    return structuredClone(entry?.data) as T | undefined;
+  }
+
+  /** Writes what has changed now. Answers that haven't changed go along with the next write. */
+  async flush(): Promise<void> {
+    clearTimeout(this.timer);
+    this.burstStart = undefined;
+    const held = this.current();
+    if (!Object.keys(held.unwritten).length) return;
+    const stored = await held.stored;
+    const differs = ([url, { data }]: [string, { data: unknown }]) =>
+      !stored || JSON.stringify(data) !== JSON.stringify(stored[url]?.data);
+    if (Object.entries(held.unwritten).some(differs)) await ifThereIsRoom(this.write(held));
   }
 
   async recycle(): Promise<void> {
-    await this.database.update('offline_cache', (record = {}) =>
-      Object.fromEntries(
-        Object.entries(record).filter(([, { lastUsed }]) => lastUsed.getTime() > Date.now() - THREE_DAYS),
-      ),
-    );
+    const isRecent = ([, { lastUsed }]: [string, { lastUsed: Date }]) =>
+      lastUsed.getTime() > Date.now() - THREE_DAYS;
+    await this.write(this.current(), (record) => Object.fromEntries(Object.entries(record).filter(isRecent)));
   }
 
   async getCache(): Promise<CacheRecord> {
-    return (await this.database.retrieve('offline_cache')) ?? {};
+    const held = this.current();
+    const stored = await (held.stored ?? this.read(held));
+    return held === this.current() ? { ...stored, ...held.unwritten } : {};
   }
 
   async setCache(record: CacheRecord): Promise<void> {
-    await this.database.save('offline_cache', record);
+    await this.write(this.current(), () => record);
+  }
+
+  /** All tabs share the token, so a sign-out in any of them ends what this one holds. */
+  private current(): Held {
+    const token = this.localSettings.get('dero_token');
+    if (this.held?.token !== token) this.held = { token, unwritten: {} };
+    return this.held;
+  }
+
+  private read(held: Held): Promise<CacheRecord> {
+    const reading = this.database.retrieve('offline_cache').then((record) => record ?? {});
+    // Without a token this may still be the record of a pro whose sign-out is about to delete it.
+    if (held.token) held.stored = reading;
+    reading.catch(() => (held.stored = undefined));
+    return reading;
+  }
+
+  /** Merges into the stored record, to which other tabs write too. */
+  private async write(held: Held, change = (record: CacheRecord) => record): Promise<void> {
+    const answers = { ...held.unwritten };
+    const merge = (record: CacheRecord = {}) =>
+      held === this.current() ? change({ ...record, ...answers }) : undefined;
+    // A copy that is lost is read again, so it needn't survive an empty battery.
+    const written = await this.database.update('offline_cache', merge, { durability: 'relaxed' });
+    if (written && held.token) held.stored = Promise.resolve(written);
+    for (const url in answers) if (held.unwritten[url] === answers[url]) delete held.unwritten[url];
   }
 }

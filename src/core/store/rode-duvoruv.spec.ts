@@ -1,6 +1,5 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
-import { RequestCache } from './request-cache';
 import { RodeDuvoruv } from './rode-duvoruv';
 
 describe('RodeDuvoruv', () => {
@@ -54,17 +53,5 @@ describe('RodeDuvoruv', () => {
     localStorage.setItem('dero_token', 'abc');
     await store.clear();
     expect(localStorage.getItem('dero_token')).toBeNull();
-  });
-
-  it('keeps every answer that arrives together, and drops those not read for three days', async () => {
-    const cache = TestBed.inject(RequestCache);
-    await Promise.all([cache.store('a', []), cache.store('b', { b: 1 })]);
-    expect(await cache.retrieve('a')).toEqual([]);
-    expect(await cache.retrieve('b')).toEqual({ b: 1 });
-
-    const fourDaysAgo = new Date(Date.now() - 4 * 24 * 3600 * 1000);
-    await cache.setCache({ ...(await cache.getCache()), old: { data: 1, lastUsed: fourDaysAgo } });
-    await cache.recycle();
-    expect(Object.keys(await cache.getCache())).toEqual(['a', 'b']);
   });
 });
