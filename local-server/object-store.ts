@@ -2,6 +2,9 @@ import type { File } from './static-files';
 
 const objects = new Map<string, File>();
 
+/** Objects share the application's origin here, where an uploaded page could read the token. */
+const HARMLESS = { 'Content-Security-Policy': 'sandbox', 'X-Content-Type-Options': 'nosniff' };
+
 export const isObject = (url: URL) =>
   url.pathname.startsWith('/media/local/') || url.searchParams.has('list-type');
 
@@ -10,7 +13,10 @@ export function objectStore(method: string, url: URL, headers: NodeJS.Dict<strin
   // The store's own address and the public one may encode the same name differently.
   const name = decodeURIComponent(url.pathname);
   if (method === 'PUT') {
-    objects.set(name, { body, headers: { 'Content-Type': String(headers['content-type'] ?? '') } });
+    objects.set(name, {
+      body,
+      headers: { 'Content-Type': String(headers['content-type'] ?? ''), ...HARMLESS },
+    });
     return { body: Buffer.alloc(0), headers: { ETag: `"${objects.size}"` } };
   }
   return url.searchParams.has('list-type')

@@ -47,7 +47,7 @@ const routes = [
   ...sharedLinks,
   ...maps,
   // What an account has stored, for tests that check the books.
-  get('local/accounts/:email', ({ params }) => accountOf(params['email'])),
+  get('local/accounts/:email', ({ params }) => ({ ...accountOf(params['email']), password: undefined })),
 ];
 
 /** Serves the built application and everything that it talks to, on one address. */
@@ -58,7 +58,9 @@ export async function startServer(port: number, folder = 'dist'): Promise<Server
       (failure: unknown) => refuse(response, failure),
     );
   });
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, resolve));
+  // Anybody who reaches it can read every account, so other devices have to be let in on purpose.
+  const host = process.env['HOST'] || '127.0.0.1';
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve));
   return server;
 }
 

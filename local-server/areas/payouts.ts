@@ -120,7 +120,8 @@ function nextAmount(account: Account): number {
   return Math.max(0, sum(items));
 }
 
-const nextArrival = () => now().endOf('week').subtract(1, 'day').format('dddd M/D');
+/** Today or the Friday to come. */
+const nextArrival = () => now().add(1, 'day').day(5).format('dddd M/D');
 
 const amountOf = (account: Account, { job_ids }: Payout) =>
   sum(job_ids.map((id) => paymentItem(account, find(account.jobs, id))));

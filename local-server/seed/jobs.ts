@@ -66,8 +66,12 @@ function soon(): string {
 }
 
 /** Marketplace jobs count from 101, private ones from 201. */
-export function jobs(pro: Teammate, mate: Teammate, evening: string): Job[] {
+export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[] {
   const first = soon();
+  // Left out on evenings when the first one takes its time.
+  const hasEveningJob = first < '15:30';
+  // The check-in asks for a selfie when one of the day's jobs has this type.
+  const lastOfToday = needsSelfie && { service_key: 'dero' };
   return [
     job(101, 1, day(-1), '09:00', {
       ...worked(day(-1), '09:00', 152),
@@ -103,6 +107,7 @@ export function jobs(pro: Teammate, mate: Teammate, evening: string): Job[] {
     job(107, 1, day(-23), '09:00', { ...worked(day(-23), '09:00', 155), repeat_client: true }),
 
     job(111, 1, day(), first, {
+      ...(!hasEveningJob && lastOfToday),
       repeat_client: true,
       notes: [{ text: 'Please start with the kitchen, we have guests at six.' }],
       answers: [
@@ -113,8 +118,9 @@ export function jobs(pro: Teammate, mate: Teammate, evening: string): Job[] {
         },
       ],
     }),
-    // Left out on evenings when the first one takes its time.
-    ...(first < '15:30' ? [job(112, 2, day(), '18:30', { service_key: evening, amount: 12825 })] : []),
+    ...(hasEveningJob
+      ? [job(112, 2, day(), '18:30', { service_key: 'zida_ze', amount: 12825, ...lastOfToday })]
+      : []),
 
     job(121, 4, day(1), '09:00', {
       delegation: { id: 1, status: 'accepted', by: pro, to: mate },

@@ -52,7 +52,7 @@ export function seed(email: string, variant = variantOf(email)): Data {
       ? { ...NOTHING(), teams: [ownTeam(own, [])] }
       : {
           ...book,
-          jobs: jobs(own, MATE, variant === 'selfie' ? 'dero' : 'zida_ze'),
+          jobs: jobs(own, MATE, variant === 'selfie'),
           ...billing(),
           ...news(),
           payouts: paidOut(),

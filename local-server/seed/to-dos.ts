@@ -38,7 +38,10 @@ export const fullToDoList = (): Room[] => [
         options: [option(2, 'Take Inventory', 'Rolls of paper towels left')],
       }),
     ],
-    { notes: [{ body: 'The dishwasher is full in the mornings.' }], photo_notes: [note(1, 'Soap is here')] },
+    {
+      notes: [{ body: 'run the dishwasher: it is full in the mornings.' }],
+      photo_notes: [note(1, 'Soap is here')],
+    },
   ),
   room(2, 'Bathroom', 'bathroom', [
     task(4, 'Scrub the shower', { photo_notes: [note(2, 'Mind the loose tile')] }),
