@@ -29,6 +29,9 @@ test.concurrent.for(seeds)(
     const weather = new Weather(app.address, randomNumbers(seed));
     app.address = await weather.begin();
     onTestFinished(() => weather.end());
+    const otherJobs = async () =>
+      (await app.stored()).jobs.filter(({ id }) => id !== JOB && id !== EVENING_JOB);
+    const untouched = await otherJobs();
     const page = await openJob(app);
     const morning = new Pro(app, JOB, weather, randomNumbers(-seed), diary, page);
     await morning.work();
@@ -41,28 +44,38 @@ test.concurrent.for(seeds)(
     // A moment that the storm kept back is tried again after half a minute.
     await evening.until(async () => !(await read(evening.page, 'unsentMoments'))?.length, 45_000);
     app.faults = app.faults.filter((fault) => !EXPECTED.test(fault));
+    expect(await otherJobs()).toEqual(untouched);
     await compare(app, morning, evening.page);
     await compare(app, evening, evening.page);
   },
 );
 
 /** The server has what the pro was shown as recorded, and has it once. */
-async function compare(app: App, { cards, jobId, ratings }: Pro, page: Page): Promise<void> {
-  const { tasks, medias, moments, report, status } = await job(app, jobId);
-  const { rooms } = await home(app, jobId);
+async function compare(app: App, { cards, jobId, verdicts }: Pro, page: Page): Promise<void> {
+  const { tasks, medias, moments, report, status, ruzurozoro_job_id } = await job(app, jobId);
+  const { rooms, customer_id, latitude, longitude } = await home(app, jobId);
   expect(status).toBe('completed');
-  expect(ratings).toContain((report as { job_rating: number }).job_rating);
+  const { job_rating, did_to_dos } = report as Pro['verdicts'][number];
+  expect(verdicts).toContainEqual({ job_rating, did_to_dos });
 
   const steps = Object.values(moments).map(({ moment }) => moment);
   for (const step of ['on_the_way', 'arrived_at_home', 'start', 'finished_to_dos', 'end']) {
     expect(steps.filter((moment) => moment === step)).toEqual([step]);
   }
+  // Each job has a home of its own, so this also finds the moments of one filed under the other.
+  for (const moment of Object.values(moments).filter((moment) => !('location_error_message' in moment))) {
+    expect([moment.latitude, moment.longitude], moment.moment).toEqual([latitude, longitude]);
+  }
+
+  const folder = `/customers/${customer_id}/jobs/${jobId}/ruzurozoro-jobs/${ruzurozoro_job_id}/`;
+  for (const { media_url } of Object.values(medias)) expect(media_url).toContain(folder);
 
   const present = (address: string) => !address.includes('deleted=true');
   const sent: Record<string, Card> = {};
   for (const { id, title } of rooms.flatMap((room) => room.tasks)) {
     const answer = tasks[id]?.task_options[0]?.json_value ?? '';
     const photos = Array.isArray(answer) ? answer.filter(present) : [];
+    for (const address of photos) expect(address).toContain(`/mw-job-to-dos/${jobId}/`);
     sent[title] = {
       done: tasks[id]?.performance === 'performed',
       answer: Array.isArray(answer) ? '' : `${answer}`,

@@ -3,22 +3,33 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { isDeepStrictEqual } from 'node:util';
 import { type CDPSession, errors, type Locator, type Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { DidToDos } from '@/workflow/progress';
 import { at } from '../../local-server/clock';
 import { home, job, picture } from '../on-site';
 import { read, write } from '../store';
 import { slide, tap, top, type App } from '../test';
 import { type Card, readCards } from './cards';
+import { type Change, mayHaveBecome } from './change';
 import type { Random } from './random';
 import type { Weather } from './weather';
+
+const ANSWERS: [label: string, value: DidToDos][] = [
+  ['Yes', 'yes'],
+  ['No - To-Dos were not accurate', 'no_not_accurate'],
+  ['No - Client asked for other things', 'no_client_asked_other_things'],
+];
+
+/** Notes a change just before it is made. */
+type Begin = (change: Change) => unknown;
 
 /** Works through a job whatever the weather, on a phone that may go off at any moment. */
 export class Pro {
   /** What the list has shown as recorded. */
   readonly cards = new Map<string, Card>();
-  /** The rating recorded, and those that may have been as the phone went off. */
-  ratings: number[] = [];
-  /** Whose change was under way when the phone went off: it may count or not. */
-  private unsure?: string;
+  /** The word on the job that is recorded, and those that may have been as the phone went off. */
+  verdicts: { job_rating: number; did_to_dos: DidToDos }[] = [];
+  /** The change that was under way when the phone went off: it may count or not. */
+  private unsure?: { title: string; change: Change };
   private phone?: CDPSession;
   private toDo: number;
   private photos = 0;
@@ -191,17 +202,32 @@ export class Pro {
 
   /** Everything that was shown as recorded is still there. */
   private async compare(): Promise<void> {
-    if (this.unsure) this.cards.delete(this.unsure);
-    const expected = Object.fromEntries(this.cards);
     let shown = await this.look();
+    const isKept = ([title, card]: [string, Card]) =>
+      title in shown &&
+      (title === this.unsure?.title
+        ? mayHaveBecome(card, this.unsure.change, shown[title])
+        : isDeepStrictEqual(card, shown[title]));
+    const lost = () => [...this.cards].filter((card) => !isKept(card));
     // Photos come up a little later than their cards.
     await this.until(async () => {
-      const before = shown;
       shown = await this.look();
-      return isDeepStrictEqual({ ...shown, ...expected }, shown) && isDeepStrictEqual(before, shown);
-    }).catch(() => expect(shown).toMatchObject(expected));
+      const photos = Object.values(shown).flatMap(({ photos }) => photos);
+      return !lost().length && !photos.includes('none') && photos.length === (await this.countStoredPhotos());
+    }).catch((failure) => {
+      if (!(failure instanceof errors.TimeoutError)) throw failure;
+      expect(shown).toMatchObject(Object.fromEntries(lost()));
+      throw failure;
+    });
     for (const [title, card] of Object.entries(shown)) this.cards.set(title, card);
     this.unsure = undefined;
+  }
+
+  private async countStoredPhotos(): Promise<number> {
+    const { todos, beforePhotos, afterPhotos } = (await read(this.page, 'syncData'))!.data;
+    const answers = todos.flatMap(({ options }) => options.map(({ value }) => value));
+    const medias = [...beforePhotos, ...afterPhotos].filter(({ deleted }) => !deleted);
+    return medias.length + answers.filter(Array.isArray).flat().length;
   }
 
   private async look(): Promise<Record<string, Card>> {
@@ -213,18 +239,18 @@ export class Pro {
     const { page, random } = this;
     // What is off screen has no inner text.
     const title = (await card.locator('.body-text').first().textContent())!;
-    const before = this.cards.get(title);
+    const before = this.cards.get(title)!;
+    const begin = (change: Change) => (this.unsure = { title, change });
     const fields = card.locator(
       'input[type=file], custom-field :is(textarea, input:not([type=radio]:checked))',
     );
     const remove = card.getByRole('button', { name: 'Remove' });
     const kinds = [
-      before?.done !== undefined && (() => this.mark(card, !before.done)),
-      (await fields.count()) && (async () => this.fill(fields.nth(random(await fields.count())))),
-      (await remove.count()) && (() => this.remove(remove.first())),
+      before.done !== undefined && (() => this.mark(card, !before.done, begin)),
+      (await fields.count()) && (async () => this.fill(fields.nth(random(await fields.count())), begin)),
+      (await remove.count()) && (() => this.remove(remove.first(), before.photos[0], begin)),
     ].filter((kind) => !!kind);
 
-    this.unsure = title;
     this.tell(`  ${title} ${JSON.stringify(before)}`);
     await kinds[random(kinds.length)]();
     await this.until(async () => !isDeepStrictEqual((await this.look())[title], before));
@@ -233,27 +259,35 @@ export class Pro {
     if (!random(3)) await write(page, { lastStoreToDosAndSyncJobTime: 0 });
   }
 
-  private mark(card: Locator, done: boolean): Promise<void> {
+  private mark(card: Locator, done: boolean, begin: Begin): Promise<void> {
+    begin({ done });
     return card.getByRole('radio', { name: done ? 'Done' : 'Not Done', exact: true }).click();
   }
 
-  private async fill(field: Locator): Promise<void> {
+  private async fill(field: Locator, begin: Begin): Promise<void> {
     const { page, random } = this;
     const type = await field.getAttribute('type');
     if (type === 'file') {
       const colours = Array.from({ length: 1 + random(2) }, () => `rgb(${this.jobId}, ${++this.photos}, 0)`);
+      begin({ addedPhotos: colours.length });
       await field.setInputFiles(await Promise.all(colours.map((colour) => picture(page, colour))));
     } else if (type === 'radio' || type === 'checkbox') {
+      const label = await field.evaluate((input) =>
+        input.closest('mat-radio-button, mat-checkbox')!.textContent.trim(),
+      );
+      begin(type === 'radio' ? { answer: label } : { box: label });
       await field.click();
     } else {
       const text = `${random(1e6)}`;
+      begin({ answer: text });
       await field.fill(text);
       // Text shows before it is stored.
       await this.until(async () => JSON.stringify(await read(page, 'syncData')).includes(text));
     }
   }
 
-  private async remove(button: Locator): Promise<void> {
+  private async remove(button: Locator, removedPhoto: string, begin: Begin): Promise<void> {
+    begin({ removedPhoto });
     await button.click();
     if (this.weather.sky === 'offline') return;
     await this.page.locator('ion-alert').getByRole('button', { name: 'Remove' }).click();
@@ -262,9 +296,12 @@ export class Pro {
   private async judge(): Promise<void> {
     const rating = 1 + this.random(5);
     await tap(this.page, rating === 1 ? '1 star' : `${rating} stars`);
-    this.ratings.push(rating);
+    const [name, did_to_dos] = ANSWERS[this.random(ANSWERS.length)];
+    await top(this.page).getByRole('radio', { name, exact: true }).check();
+    const verdict = { job_rating: rating, did_to_dos };
+    this.verdicts.push(verdict);
     await this.slide('Save & Finish Job');
-    this.ratings = [rating];
+    this.verdicts = [verdict];
   }
 
   private async complete(): Promise<void> {
