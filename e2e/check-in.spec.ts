@@ -119,3 +119,13 @@ function confirmations(page: Page): unknown[] {
   });
   return sent;
 }
+
+test('asks for the check-in when a day that was free has a job after all', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  await page.route('**/timeline?*', (route) => route.fulfill({ json: [] }));
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await top(page).getByText('No Jobs This Week').waitFor();
+  await page.unroute('**/timeline?*');
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await top(page).getByText(CONFIRM).waitFor();
+});

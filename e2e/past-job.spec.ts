@@ -95,3 +95,26 @@ test('asks for the parking fee with a receipt', async ({ app }) => {
     s3_object_key: expect.stringMatching(/\/parking-reimbursement\/101\/[\w-]{36}$/),
   });
 });
+
+test('offers no "Log Issue" for a job that is with the Concierge already', async ({ app }) => {
+  const page = await app.signIn('past-job/102');
+  await top(page).getByText('Check Dispute Details').waitFor();
+  await expect.poll(() => top(page).locator('placeholder-line').count()).toBe(0);
+  expect(await top(page).getByRole('button', { name: 'Log Issue' }).count()).toBe(0);
+});
+
+test.for([
+  ['an unknown media mode', { address_task_list: { before_after_photos_state: 'none' } }],
+  ["no part of the pro's", { ruzurozoro_job: null }],
+] as const)('loads a card with %s to the end, and asks for no media', async ([, change], { app }) => {
+  const page = await app.signIn('search');
+  await page.route('**/cards/cleaning/101', async (route) =>
+    route.fulfill({ json: { ...(await (await route.fetch()).json()), ...change } }),
+  );
+  const medias = page.waitForResponse(/job-medias/);
+  await page.evaluate(() => void (location.hash = '#/past-job/101'));
+  await medias;
+  await top(page).getByText('Cleaning Updates').waitFor();
+  await expect.poll(() => top(page).locator('placeholder-line').count()).toBe(0);
+  expect(await top(page).locator('dero-before-after').count()).toBe(0);
+});

@@ -49,3 +49,20 @@ test('shows the figures behind the scores that there are', async ({ app }) => {
   expect(await top(page).getByText('Not enough data').count()).toBe(2);
   expect(await top(page).getByText('cleanings canceled by you').count()).toBe(0);
 });
+
+test('puts the box of a review back to what the server has when two changes are refused', async ({ app }) => {
+  const page = await app.signIn('reviews');
+  const box = top(page).getByRole('checkbox').first();
+  let refuse!: () => void;
+  const refusing = new Promise<void>((resolve) => (refuse = resolve));
+  let refused = 0;
+  page.on('requestfailed', (request) => request.url().endsWith('change-visibility') && refused++);
+  await page.route('**/change-visibility', (route) => refusing.then(() => route.abort()));
+  await box.uncheck();
+  await box.check();
+  refuse();
+  await expect.poll(() => refused).toBe(2);
+  await top(page).getByText('Something went wrong.').waitFor();
+  await page.waitForTimeout(300);
+  expect(await box.isChecked()).toBe(true);
+});

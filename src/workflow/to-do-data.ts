@@ -110,10 +110,10 @@ export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
 
 /** Which before-and-after cards the client wants, and for what. */
 export function getBeforeAfterCards(state: BeforeAfterPhotosState | null | undefined) {
-  const both = state === 'photo' || state === 'video';
+  const medium = state?.includes('photo') ? 'photo' : 'video';
   return {
-    mediaType: state?.includes('photo') ? 'photos' : 'videos',
-    before: both || !!state?.startsWith('before_'),
-    after: both || !!state?.startsWith('after_'),
+    mediaType: `${medium}s`,
+    before: state === medium || state === `before_${medium}_only`,
+    after: state === medium || state === `after_${medium}_only`,
   } as const;
 }

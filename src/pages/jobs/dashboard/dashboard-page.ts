@@ -210,7 +210,7 @@ export default class DashboardPage extends Timeout {
   }
 
   private async needsCheckin(): Promise<void> {
-    const isDue = this.checkInGate.isDue(await this.onRails.cleaningsPermissions());
+    const isDue = await this.checkInGate.isDue(await this.onRails.cleaningsPermissions());
     if (isDue && this.isActive) await this.navController.navigateForward('check-in');
   }
 

@@ -133,7 +133,7 @@ export default class JobsPage extends Timeout {
   private async refresh(): Promise<void> {
     this.now.set(dayjs());
     this.permissions = await this.onRails.cleaningsPermissions();
-    if (!this.checkInGate.isDue(this.permissions)) {
+    if (!(await this.checkInGate.isDue(this.permissions))) {
       void this.checkHkState();
     } else if (this.isActive) {
       await this.navController.navigateRoot('check-in');

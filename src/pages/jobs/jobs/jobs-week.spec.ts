@@ -71,6 +71,15 @@ describe('JobsWeek', () => {
     expect([ids(), week.error(), cleanings.fetch.mock.calls.length]).toEqual([[2], '', 2]);
   });
 
+  it('keeps a week that it could not refresh, and says so until a retry succeeds', async () => {
+    cleanings.lastFetched.mockResolvedValue(days(job(1)));
+    cleanings.fetch.mockRejectedValueOnce(new ConnectionError()).mockResolvedValueOnce(days(job(2)));
+    await week.chooseWeek(thisWeek);
+    expect([ids(), week.error()]).toEqual([[1], 'You are offline.']);
+    week.retry();
+    await vi.waitFor(() => expect([ids(), week.error()]).toEqual([[2], '']));
+  });
+
   it('opens today’s job as the answer on its way has it', async () => {
     const date = dayjs().format('YYYY-MM-DD');
     const fresh = new Subject<TimelineDay[]>();

@@ -21,7 +21,7 @@ export class JobsWeek {
   private readonly mwStore = inject(MWStore);
 
   readonly calendarJobCounts = signal<Record<string, number>>({});
-  /** Why the chosen week can't be shown. */
+  /** Why the chosen week couldn't be read; what was known of it before stays listed. */
   readonly error = signal('');
   /** Undefined while nothing is known of the chosen week. */
   private readonly fetchedCleanings = signal<TimelineDay[] | undefined>(undefined);
@@ -64,7 +64,7 @@ export class JobsWeek {
     const known = cached ?? (await this.cleanings.lastFetched(startWeekDate, daysAfter(startWeekDate, 7)));
     if (this.week === week) this.fetchedCleanings.set(known);
     const overlay = known ? undefined : await this.commonUtils.showLoading();
-    this.refreshing = this.getCleanings(week, !!known);
+    this.refreshing = this.getCleanings(week);
     await this.refreshing;
     await overlay?.dismiss();
   }
@@ -81,7 +81,7 @@ export class JobsWeek {
     return cards?.find(({ job }) => job.id === card.job.id) ?? card;
   }
 
-  private async getCleanings(week: CalendarWeek, isKnown: boolean): Promise<void> {
+  private async getCleanings(week: CalendarWeek): Promise<void> {
     // The pro may choose another week at any time.
     const isChosen = () => this.week === week;
     const start = week.startWeekDate;
@@ -93,7 +93,7 @@ export class JobsWeek {
       void this.checkIfPastJobNeedsSyncing();
     } catch (failure) {
       this.logger.error(failure);
-      if (isChosen() && !isKnown) this.error.set(await this.mwService.buildErrorAlert(failure));
+      if (isChosen()) this.error.set(await this.mwService.buildErrorAlert(failure));
     }
   }
 

@@ -29,6 +29,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName, isDelegatee, jobLength } from '@/utils/job-texts';
 import { type BeforeAfterType, JobMediasProvider } from '@/workflow/job-medias-provider';
 import { type ToDoContext, workflowContext } from '@/workflow/to-do-context';
+import { getBeforeAfterCards } from '@/workflow/to-do-data';
 import { resultText } from '../jobs/job-lines';
 import { EarningsCardComponent } from './earnings-card-component';
 import { FollowUpActionsComponent } from './follow-up-actions-component';
@@ -77,13 +78,13 @@ export default class PastJobPage extends Timeout {
   private readonly jobId = inject(ActivatedRoute).snapshot.paramMap.get('jobId')!;
 
   protected readonly messagesShown = 3;
-  protected readonly reportedIssues = new Section<SupportItem[]>();
+  protected readonly reportedIssues = new Section<ConciergeItem[]>();
   protected readonly cleaning = new Section<TimelineCard>();
-  protected readonly loggedIssues = new Section<IssueReport[]>();
+  protected readonly loggedIssues = new Section<IssueReport[] | undefined>();
   protected readonly reimbursementRequest = new Section<ParkingReimbursementStatus>();
-  protected readonly paymentHistory = new Section<JobEarnings>();
-  protected readonly jobMileage = new Section<MileageTrackingRecord[]>();
-  protected readonly messages = new Section<SharedInboxMessage[]>();
+  protected readonly paymentHistory = new Section<JobEarnings | undefined>();
+  protected readonly jobMileage = new Section<MileageTrackingRecord[] | undefined>();
+  protected readonly messages = new Section<SharedInboxMessage[] | undefined>();
   protected readonly updates = new Section<JobHistoryEntry[]>();
   private readonly medias = new Section<JobMedia[]>();
 
@@ -92,6 +93,12 @@ export default class PastJobPage extends Timeout {
     const card = this.cleaning.value();
     return card && summarize(card);
   });
+  /** An item without a ticket is a dispute, which has a notice of its own. */
+  protected readonly tickets = computed(() =>
+    this.reportedIssues
+      .value()
+      ?.filter((item): item is SupportItem => !Array.isArray(item.components[0].value)),
+  );
   protected readonly mileage = computed(() => this.jobMileage.value()?.[0]);
   protected readonly mediaCards = computed(() => {
     const card = this.cleaning.value();
@@ -101,17 +108,20 @@ export default class PastJobPage extends Timeout {
 
   /** Reads everything anew; what fails leaves its section as it was. */
   override async ionViewWillEnter(): Promise<void> {
-    void this.loadSection(this.reportedIssues, () => this.getReportedIssues());
+    void this.loadSection(this.reportedIssues, () => this.concierge.getConciergeItemsByJob(this.jobId));
     const card = await this.loadSection(this.cleaning, () => this.cleanings.fetchCleaning(this.jobId));
     if (!card) return;
-    const part = card.ruzurozoro_job!.id;
-    void this.loadSection(this.jobMileage, () => this.mileageTracking.getMileageRecordByHkJob(part));
-    void this.loadSection(this.loggedIssues, () => this.reportIssue.getReportedIssues([part]));
+    const part = card.ruzurozoro_job?.id;
+    // What is kept under the pro's part in the job is empty when the card names none.
+    const ofPart = <T>(section: Section<T | undefined>, read: (part: number) => Promise<T>) =>
+      this.loadSection(section, async () => (part ? read(part) : undefined));
+    void ofPart(this.jobMileage, (part) => this.mileageTracking.getMileageRecordByHkJob(part));
+    void ofPart(this.loggedIssues, (part) => this.reportIssue.getReportedIssues([part]));
     void this.loadSection(this.updates, () => this.cleanings.history(this.jobId));
     void this.loadSection(this.reimbursementRequest, () => this.parkingReimbursement.getRequests(this.jobId));
-    void this.loadSection(this.paymentHistory, () => this.cleanings.fetchPaymentHistory(part));
+    void ofPart(this.paymentHistory, (part) => this.cleanings.fetchPaymentHistory(part));
     void this.loadSection(this.medias, () => this.getMedias());
-    await this.loadSection(this.messages, () => this.communication.getSharedInboxForRuzurozoroJob(part));
+    await ofPart(this.messages, (part) => this.communication.getSharedInboxForRuzurozoroJob(part));
     await this.communication.markClientMessagesAsRead(
       this.messages.value()?.slice(0, this.messagesShown) ?? [],
     );
@@ -131,12 +141,6 @@ export default class PastJobPage extends Timeout {
   protected goToJobMessagesPage(): void {
     const cleaning = this.cleaning.value();
     void this.navController.navigateForward(`past-job-messages/${this.jobId}`, { cleaning });
-  }
-
-  /** Disputes have a notice of their own. */
-  private async getReportedIssues(): Promise<SupportItem[]> {
-    const items = await this.concierge.getConciergeItemsByJob(this.jobId);
-    return items.filter((item: ConciergeItem): item is SupportItem => item.type.startsWith('support'));
   }
 
   /** Without an answer the pro can still add some. */
@@ -168,13 +172,14 @@ function summarize(card: TimelineCard) {
 /** The cards for the media that the client wants, with what was taken on each side of the job. */
 function beforeAndAfter(card: TimelineCard, medias: JobMedia[]) {
   const state = card.address_task_list?.before_after_photos_state;
-  if (!state) return undefined;
-  const uuid = card.ruzurozoro_job!.id;
-  const ids = { id: card.job.id, customerId: card.customer!.id, ruzurozoro_job_id: uuid };
+  const { mediaType, before, after } = getBeforeAfterCards(state);
+  const uuid = card.ruzurozoro_job?.id;
+  if (!uuid) return undefined;
+  const ids = { id: card.job.id, customerId: card.customer?.id, ruzurozoro_job_id: uuid };
   const context: ToDoContext = { ...workflowContext(ids), uuid, completed: true };
   const cardOf = (side: 'before' | 'after') => ({
     context,
-    type: `${side}_${state.includes('photo') ? 'photos' : 'videos'}` satisfies BeforeAfterType,
+    type: `${side}_${mediaType}` satisfies BeforeAfterType,
     medias: medias
       .filter(({ category }) => category === `${side}_job`)
       .map((media) => ({
@@ -186,7 +191,7 @@ function beforeAndAfter(card: TimelineCard, medias: JobMedia[]) {
       })),
   });
   return {
-    before: state.startsWith('after') ? undefined : cardOf('before'),
-    after: state.startsWith('before') ? undefined : cardOf('after'),
+    before: before ? cardOf('before') : undefined,
+    after: after ? cardOf('after') : undefined,
   };
 }

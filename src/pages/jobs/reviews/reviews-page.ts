@@ -9,6 +9,7 @@ import { Me } from '@/core/session/me';
 import { DeroAbbreviateLastName } from '@/pipes/dero-abbreviate-last-name';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { Queue } from '@/utils/queue';
 
 /** What clients wrote about the pro's team, and which of it the pro's website shows. */
 @Component({
@@ -30,6 +31,10 @@ export default class ReviewsPage extends Timeout {
   protected readonly reviewsData = signal<Review[]>([]);
   protected readonly savingText = signal('All Changes Saved.');
   private teamId = 0;
+  /** By review: how many changes are unanswered, and the visibility that the server confirmed last. */
+  private readonly saving = new Map<number, { count: number; confirmed: boolean }>();
+  /** In turn, so that the server ends with the last one. */
+  private readonly changes = new Queue();
 
   protected readonly boxes = [{ viewValue: 'Show on my Website', value: true }];
 
@@ -45,16 +50,24 @@ export default class ReviewsPage extends Timeout {
   }
 
   protected async changeVisibility(id: number, visible: boolean): Promise<void> {
+    const saving = this.saving.get(id) ?? { confirmed: !visible, count: 0 };
+    this.saving.set(id, saving);
+    saving.count++;
     this.show(id, visible);
     this.savingText.set('Saving Changes...');
     this.errorMessage.set('');
     try {
-      await this.reviews.changeReviewVisibility(this.teamId, id, visible);
-      this.savingText.set('All Changes Saved.');
+      await this.changes.add(() => this.reviews.changeReviewVisibility(this.teamId, id, visible));
+      saving.confirmed = visible;
+      if (saving.count === 1) this.savingText.set('All Changes Saved.');
     } catch (failure) {
-      this.show(id, !visible);
+      // The change behind this one decides what the box shows.
+      if (saving.count > 1) return;
+      this.show(id, saving.confirmed);
       this.errorMessage.set(actionFailureText(failure));
       this.savingText.set('');
+    } finally {
+      if (--saving.count === 0) this.saving.delete(id);
     }
   }
 
