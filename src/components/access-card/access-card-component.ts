@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       <dero-row>
         @if (pin(); as pin) {
           <dero-text body="Lockbox code:&nbsp;" />
-          <dero-text [body]="pin + ',&nbsp;'" [translate]="false" />
+          <dero-text [body]="pin + ','" [translate]="false" />&ngsp;
           <dero-text body="Notes:&nbsp;" />
         }
         @if (notes(); as notes) {

@@ -23,10 +23,17 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   `,
   styles: `
     :host {
+      container-type: inline-size;
       display: grid;
       grid-template-columns: 1fr 28px minmax(0, 2fr);
       gap: 6px;
       line-height: 1.5;
+    }
+    // Enlarged text leaves room for one column only.
+    @container (max-width: 11rem) {
+      div {
+        grid-column: 1 / -1;
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -24,11 +24,13 @@ const ICONS: Record<string, string> = {
   styles: `
     :host {
       display: flex;
+      flex-wrap: wrap;
       align-items: center;
       gap: var(--space-s);
       min-height: 40px;
     }
     .picture {
+      flex: none;
       display: grid;
       place-items: center;
       width: 40px;
