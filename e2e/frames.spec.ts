@@ -11,9 +11,9 @@ test('each screen names the page by its only main heading, which takes the focus
   const isTitled = async (title: string) => {
     await expect.poll(() => page.title()).toBe(`${title} - Dero Pro`);
     await expect.poll(() => focused(page)).toBe(title);
-    expect(await page.getByRole('heading', { level: 1 }).allTextContents()).toEqual([title]);
+    await expect.poll(() => page.getByRole('heading', { level: 1 }).allTextContents()).toEqual([title]);
   };
-  await page.getByRole('button', { name: 'Wednesday, May 13' }).waitFor();
+  await top(page).getByText('Dana W.').waitFor();
   await isTitled('Jobs');
 
   await page.goto(`${app.address}/#/location-warning`);

@@ -30,7 +30,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       line-height: 1.5;
     }
     // Enlarged text leaves room for one column only.
-    @container (max-width: 11rem) {
+    @container (max-width: 11em) {
       div {
         grid-column: 1 / -1;
       }

@@ -39,8 +39,11 @@ export class Overlays {
   }
 
   async loading(options: LoadingOptions): Promise<HTMLIonLoadingElement> {
+    const opener = this.opener();
     const { LoadingController } = await import('@ionic/angular/loading-controller');
-    return this.present(LoadingController, options);
+    const loading = await this.present(LoadingController, options);
+    void loading.onDidDismiss().then(() => this.returnFocus(opener));
+    return loading;
   }
 
   /** The dialog is named by its heading; one that has none needs an "aria-label" in `htmlAttributes`. */
