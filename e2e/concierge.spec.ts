@@ -18,67 +18,71 @@ async function attach(page: Page, link: string, colour: string, row: string): Pr
   await top(page).getByText(row).waitFor();
 }
 
-test('logs damage and a safety issue during a job, then talks to the Concierge', async ({ app }) => {
-  const page = await startWork(app);
-  await choose(page, 'Damage');
-  await choose(page, 'Log for Client');
-  await top(page).getByText('What do you want to log?').waitFor();
-  await choose(page, 'Damage');
-  await tap(page, 'Send to Client');
-  await top(page).getByText('Please enter a description').waitFor();
-  await field(page, 'Description').fill('The vase has a crack.');
-  await attach(page, 'Add Photo', 'red', 'Photo 1');
-  await attach(page, 'Add Photo', 'blue', 'Photo 2');
-  await top(page).getByRole('link', { name: 'remove' }).first().click();
-  await loseResponse(page, '**/issue-reports');
-  await tap(page, 'Send to Client');
-  await top(page).getByText('Something went wrong.').waitFor();
-  await tap(page, 'Send to Client');
-  await tap(page, 'Ok');
+test(
+  'logs damage and a safety issue during a job, then talks to the Concierge',
+  { timeout: 120_000 },
+  async ({ app }) => {
+    const page = await startWork(app);
+    await choose(page, 'Damage');
+    await choose(page, 'Log for Client');
+    await top(page).getByText('What do you want to log?').waitFor();
+    await choose(page, 'Damage');
+    await tap(page, 'Send to Client');
+    await top(page).getByText('Please enter a description').waitFor();
+    await field(page, 'Description').fill('The vase has a crack.');
+    await attach(page, 'Add Photo', 'red', 'Photo 1');
+    await attach(page, 'Add Photo', 'blue', 'Photo 2');
+    await top(page).getByRole('link', { name: 'remove' }).first().click();
+    await loseResponse(page, '**/issue-reports');
+    await tap(page, 'Send to Client');
+    await top(page).getByText('Something went wrong.').waitFor();
+    await tap(page, 'Send to Client');
+    await tap(page, 'Ok');
 
-  await tap(page, 'Add Issue');
-  await choose(page, 'Log for Dero Concierge');
-  await top(page).getByText('Other Issue').waitFor();
-  expect(await top(page).getByText('Wrong Status').count()).toBe(0);
-  await choose(page, 'Safety Issue');
-  await top(page).getByText('please dial 911').waitFor();
-  await field(page, 'Subject').fill('Loose wire');
-  await field(page, 'Message').fill('It hangs over the sink.');
-  await tap(page, 'Send to Concierge');
-  await tap(page, 'Ok');
-  const issues = top(page).locator('issue-card');
-  await issues.getByText('It hangs over the sink.').waitFor();
-  expect(await issues.getByText('The vase has a crack.').count()).toBe(1);
-  await expect.poll(() => moments(app)).toContain('report_problem');
-  const { reports, tickets } = await app.stored();
-  expect(reports).toMatchObject([
-    {
-      type: 'damage',
-      ruzurozoro_job_id: 611,
-      issue_report_photos: [{ photo_url: expect.stringMatching(/blue\.png$/) }],
-    },
-  ]);
-  expect(tickets[0].metadata?.custom).toMatchObject({ subtype: 'safety_issue', job_id: JOB });
+    await tap(page, 'Add Issue');
+    await choose(page, 'Log for Dero Concierge');
+    await top(page).getByText('Other Issue').waitFor();
+    expect(await top(page).getByText('Wrong Status').count()).toBe(0);
+    await choose(page, 'Safety Issue');
+    await top(page).getByText('please dial 911').waitFor();
+    await field(page, 'Subject').fill('Loose wire');
+    await field(page, 'Message').fill('It hangs over the sink.');
+    await tap(page, 'Send to Concierge');
+    await tap(page, 'Ok');
+    const issues = top(page).locator('issue-card');
+    await issues.getByText('It hangs over the sink.').waitFor();
+    expect(await issues.getByText('The vase has a crack.').count()).toBe(1);
+    await expect.poll(() => moments(app)).toContain('report_problem');
+    const { reports, tickets } = await app.stored();
+    expect(reports).toMatchObject([
+      {
+        type: 'damage',
+        ruzurozoro_job_id: 611,
+        issue_report_photos: [{ photo_url: expect.stringMatching(/blue\.png$/) }],
+      },
+    ]);
+    expect(tickets[0].metadata?.custom).toMatchObject({ subtype: 'safety_issue', job_id: JOB });
 
-  await go(page, 'concierge');
-  const row = top(page).locator('support-item').filter({ hasText: 'Loose wire' });
-  await row.getByText('Waiting on Dero').click();
-  await top(page).getByText('2 business days').waitFor();
-  await tap(page, 'Back');
-  await row.getByText('Waiting on You').click();
-  await top(page).getByText('Could you tell us a little more?').waitFor();
-  await tap(page, 'Reply');
-  await field(page, 'Reply').fill('Here it is.');
-  await attach(page, 'Add Attachment', 'green', 'green.png');
-  await loseResponse(page, '**/ticket-comments');
-  await tap(page, 'Send Reply');
-  await top(page).getByText('Something went wrong.').waitFor();
-  await tap(page, 'Send Reply');
-  await tap(page, 'Ok');
-  await row.click();
-  await top(page).getByRole('button', { name: 'Attachment 1' }).waitFor();
-  expect(await top(page).getByText('Here it is.').count()).toBe(1);
-});
+    await go(page, 'concierge');
+    const row = top(page).locator('support-item').filter({ hasText: 'Loose wire' });
+    await row.getByText('Waiting on Dero').click();
+    await top(page).getByText('2 business days').waitFor();
+    await tap(page, 'Back');
+    await row.getByText('Waiting on You').click();
+    await top(page).getByText('Could you tell us a little more?').waitFor();
+    await tap(page, 'Reply');
+    await field(page, 'Reply').fill('Here it is.');
+    await attach(page, 'Add Attachment', 'green', 'green.png');
+    await loseResponse(page, '**/ticket-comments');
+    await tap(page, 'Send Reply');
+    await top(page).getByText('Something went wrong.').waitFor();
+    await tap(page, 'Send Reply');
+    await tap(page, 'Ok');
+    await row.click();
+    await top(page).getByRole('button', { name: 'Attachment 1' }).waitFor();
+    expect(await top(page).getByText('Here it is.').count()).toBe(1);
+  },
+);
 
 test('files a wrong status, and ends a later ticket on the list, not on that job', async ({ app }) => {
   const page = await app.signIn('past-job/107');

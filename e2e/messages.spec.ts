@@ -122,7 +122,9 @@ test("records a call and a text under today's job, and a contact too early under
 
   await page.route('**/latest-messages', async (route) => {
     const [item] = await (await route.fetch()).json();
-    await route.fulfill({ json: [{ ...item, job: { ...item.job, id: 112, state: 'scheduled' } }] });
+    await route.fulfill({
+      json: [{ ...item, job: { ...item.job, id: 112, is_private: false, state: 'scheduled' } }],
+    });
   });
   await go(page, 'messages');
   await top(page).locator('chat-room-card').click();
