@@ -24,6 +24,9 @@ import type { Conversation } from './conversation';
       display: block;
       margin-bottom: var(--space-m);
     }
+    dero-error-message {
+      margin-top: var(--space-xs);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
