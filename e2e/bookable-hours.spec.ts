@@ -31,10 +31,14 @@ test('shortens a day that has a job, and then pauses all hours', async ({ app })
 
   await tap(page, 'Pause All Bookable Hours');
   await tap(page, 'I Need to Pause for An Extended Time');
+  await top(page).locator('dero-datepicker input').fill('5/12/2026');
   await tap(page, 'Pause');
+  await sees(page, 'Please select a date.');
   await sees(page, 'Please let us know why you are pausing.');
   await top(page).locator('dero-datepicker input').click();
   await page.getByRole('button', { name: 'May 21, 2026' }).click();
+  // The closing calendar gives the focus back to its field.
+  await page.locator('mat-datepicker-content').waitFor({ state: 'detached' });
   await field(page, 'Why Are You Pausing?').fill('A long trip');
   await failOnce(page, '**/pause');
   await tap(page, 'Pause');
@@ -51,9 +55,9 @@ test('shortens a day that has a job, and then pauses all hours', async ({ app })
   expect(await statusOf(app, 126)).toBe('cancelled_by_me');
 
   await page.evaluate(() => void (location.hash = '#/jobs'));
-  await top(page).locator('dero-jobs-calendar').getByRole('button', { name: /^19/ }).click();
+  await top(page).locator('dero-jobs-calendar').getByRole('button', { name: 'Tuesday, May 19' }).click();
   await sees(page, '1:00pm - 5:00pm');
-});
+}, 120_000);
 
 test('shows what a change cancels before it is saved, also when the preview failed at first', async ({
   app,

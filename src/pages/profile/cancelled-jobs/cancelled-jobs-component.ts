@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { JobToCancel } from '@/api/cleanings';
+import type { ScheduleCancellations } from '@/api/my-schedule';
 import { CleaningTypePipe } from '@/pipes/cleaning-type-pipe';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
@@ -7,7 +8,7 @@ import { PerformanceTextPipe } from '@/pipes/performance-text-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
-/** The jobs that a change of the service area would cancel, with their fees. */
+/** The jobs that a change of hours or of the service area would cancel, with their fees. */
 @Component({
   selector: 'cancelled-jobs',
   imports: [
@@ -22,5 +23,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CancelledJobsComponent {
-  readonly jobs = input.required<JobToCancel[]>();
+  /** The preview of an area names a job's service by its type, that of hours by its details. */
+  readonly jobs = input.required<(JobToCancel | ScheduleCancellations['cleanings_to_cancel'][number])[]>();
 }

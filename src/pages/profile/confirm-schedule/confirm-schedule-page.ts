@@ -11,10 +11,9 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
-import { DeroDatePipe, tdate } from '@/pipes/dero-date-pipe';
-import { PerformanceTextPipe } from '@/pipes/performance-text-pipe';
-import { TimePipe } from '@/pipes/time-pipe';
+import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { CancelledJobsComponent } from '../cancelled-jobs/cancelled-jobs-component';
 
 type Params = ScreenParams['confirm-schedule'];
 
@@ -22,13 +21,11 @@ type Params = ScreenParams['confirm-schedule'];
 @Component({
   selector: 'confirm-schedule',
   imports: [
+    CancelledJobsComponent,
     CancelReasonComponent,
     DeroCurrencyPipe,
-    DeroDatePipe,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
-    PerformanceTextPipe,
-    TimePipe,
     TopNavComponent,
   ],
   templateUrl: './confirm-schedule-page.html',

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { NonNullableFormBuilder, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { MySchedule } from '@/api/my-schedule';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
@@ -7,6 +7,10 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs } from '@/utils/date-provider';
+
+/** The calendar offers no past day, but a keyboard can type one. */
+const notInThePast: ValidatorFn = ({ value }) =>
+  dayjs(value).isBefore(dayjs(), 'day') ? { past: true } : null;
 
 /** Pauses all bookable hours from a chosen day on. */
 @Component({
@@ -21,7 +25,7 @@ export default class PauseScheduleDatePage extends FormBase {
   private readonly navController = inject(CustomNavController);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
-    date: ['' as Date | string, Validators.required],
+    date: ['' as Date | string, [Validators.required, notInThePast]],
     reason: ['', Validators.required],
   });
 
