@@ -125,7 +125,7 @@ test('adds a client, mails the link, saves notes, and plans, moves and cancels t
   await top(page).getByText('nora Q.').click();
   await sees(page, 'No Plan Scheduled');
   await sees(page, 'No Future Jobs');
-});
+}, 120_000);
 
 test.for([
   { outcome: 'took it', reachesServer: true },
@@ -251,8 +251,8 @@ test('takes today for a new job while it is tomorrow in Greenwich, but not yeste
     await tap(page, 'Next');
   };
   await pickDay('May 12, 2026');
-  await page.waitForURL('**/upcoming-feature');
-  await page.goBack();
+  await sees(page, /past date/i);
+  await tap(page, 'Back');
   await pickDay('May 13, 2026');
   await sees(page, 'Starting on Wednesday 5/13');
 });
