@@ -69,6 +69,7 @@ export class AutocompleteComponent<T extends Suggestion> extends FieldBase<strin
   }
 
   protected onFocusOut(): void {
+    clearTimeout(this.hideTimer);
     this.hideTimer = setTimeout(() => this.isFocused.set(false), HIDE_DELAY);
   }
 
