@@ -12,6 +12,7 @@ import { at } from '../clock';
 import type { Job, StoredTeam } from '../data';
 import { delegationRole, nextId, plannedMinutes, pro } from '../jobs';
 import { find, get, notFound, post, put, Refusal, remove } from '../router';
+import { hasDayOff } from '../seed/team';
 import { typesOf } from './services';
 import { byPart } from './timeline';
 
@@ -86,11 +87,12 @@ export const team = [
       const { date } = byPart(account, query['ruzurozoro_job_id']);
       return account.teams[0].members.map(({ id, ruzurozoro: { name, email } }) => {
         const busy = account.jobs.some((job) => job.date === date && job.delegation?.to.email === email);
+        const reason = busy ? 'already has a job' : hasDayOff(email, date) && "doesn't work";
         return {
           team_member_id: id,
           name,
-          status: busy ? 'unavailable' : 'available',
-          unavailability_message: busy ? `${name} already has a job that day.` : null,
+          status: reason ? 'unavailable' : 'available',
+          unavailability_message: reason ? `${name} ${reason} that day.` : null,
         };
       });
     },
@@ -164,7 +166,7 @@ function answerInvitation(account: Account, id: string): Account['invitedTo'][nu
 function candidate({ teams, invitations }: Account, memberId: number) {
   const invited = invitations.find(({ team_member }) => team_member.id === memberId);
   return invited
-    ? { id: memberId, name: invited.name, email: invited.email }
+    ? { id: memberId, name: '', email: invited.email }
     : find(teams[0].members, memberId).ruzurozoro;
 }
 

@@ -5,8 +5,10 @@ import type { Data, StoredProposal, StoredTeam } from '../data';
 /** The pro who invites the owner of the account, with a job at hand. */
 export const NEIGHBOUR: Teammate = { id: 7002, name: 'Nina Petrova', email: 'nina.petrova@example.com' };
 
-/** A team member without jobs, who is available on every day. */
+/** A team member without jobs. */
 const HELPER: Teammate = { id: 7003, name: 'Daniel Kim', email: 'daniel.kim@example.com' };
+
+export const hasDayOff = (email: string, date: string): boolean => email === HELPER.email && date === day(2);
 
 /** Every pro owns a team, a newcomer's is empty. */
 export const ownTeam = (owner: Teammate, mates: Teammate[]): StoredTeam => ({

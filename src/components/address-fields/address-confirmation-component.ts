@@ -13,7 +13,10 @@ import type { AddressGroup } from './address-group';
     @if (unconfirmed()) {
       <ng-container [ngTemplateOutlet]="group().noAddressPickedTemplate()" />
     }
-    <dero-error-message [text]="error()" />
+    <!-- Even an empty error row would keep the host from being empty. -->
+    @if (error(); as text) {
+      <dero-error-message [text]="text" />
+    }
   `,
   styles: `
     :host {

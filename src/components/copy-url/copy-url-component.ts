@@ -15,6 +15,11 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       }
     </span>
   `,
+  styles: `
+    :host {
+      white-space: nowrap;
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CopyUrlComponent {

@@ -6,6 +6,7 @@ import {
   type TeamMember,
   type TeamRecord,
 } from '@/api/team';
+import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TeamInvitationComponent } from '@/components/team-invitation/team-invitation-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
@@ -15,7 +16,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 interface Teams {
@@ -33,6 +34,7 @@ interface Teams {
   selector: 'team',
   imports: [
     DeroUiComponentsModule,
+    LoadFailureComponent,
     LoadPlaceholderComponent,
     TeamInvitationComponent,
     TitledCardComponent,
@@ -43,8 +45,8 @@ interface Teams {
 })
 export default class TeamPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
-  private readonly store = inject(RodeDuvoruv);
   private readonly team = inject(Team);
 
   /** Stays on display while a later visit reloads it. */
@@ -88,8 +90,8 @@ export default class TeamPage extends Timeout {
     this.navController.navigateForward('upcoming-feature', { feature: 'team_payments' });
 
   private async getTeams(): Promise<Teams> {
-    const isLimitedAccount = !!(await this.store.retrieve('isLimitedAccount'));
-    const proId = await this.store.retrieve('hk_id');
+    // The store holds the same values, but not yet when this is the first screen after a sign-in.
+    const { id: proId, limited_account } = (await this.me.load()).user;
     const teams = await this.team.getMyTeams();
     const myTeam = teams.find(({ owner }) => owner.id === proId);
     if (!myTeam) throw new Error("We couldn't find your team.");
@@ -97,7 +99,7 @@ export default class TeamPage extends Timeout {
     const sent = await this.team.getInvitationsSent();
     const received = await this.team.getInvitationsReceives();
     return {
-      isLimitedAccount,
+      isLimitedAccount: !!limited_account,
       myTeam,
       myTeamMembers: myTeam.members.filter(({ ruzurozoro }) => ruzurozoro.id !== proId),
       teamsIAmOn: teams.filter(({ owner }) => owner.id !== proId),
