@@ -1,0 +1,123 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { acknowledge, confirm } from './dialogs';
+import { failOnce, field, sees } from './profile';
+import { tap, test, top } from './test';
+
+/** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
+async function openComingJob(page: Page, says = /./): Promise<void> {
+  const entry = top(page).locator('job-entry', { hasText: 'Harbor Stays' }).last();
+  await entry.filter({ hasText: says }).getByRole('button').first().click();
+  await page.waitForURL('**/#/future-job');
+}
+
+test('invites someone, resends and cancels the invitation', async ({ app }) => {
+  const page = await app.signIn('team');
+  await tap(page, 'Invite Team Member');
+  await field(page, 'Email').fill('Lena.Fox@Example.com');
+  await field(page, 'First Name').fill('Lena');
+  await top(page).getByRole('checkbox', { name: "I understand I'm responsible" }).check();
+  await tap(page, 'Invite Team Member');
+  await sees(page, 'You must confirm both of the above to invite a team member.');
+  await top(page).getByRole('checkbox', { name: 'Terms of Use' }).check();
+  await tap(page, 'Invite Team Member');
+  const sent = page.waitForRequest('**/team-member-invitations');
+  await confirm(page, 'Send Invite');
+  expect((await sent).postDataJSON()).toEqual({
+    email: 'lena.fox@example.com',
+    name: 'Lena',
+    limit_invited_ruzurozoro: false,
+  });
+  await acknowledge(page, 'We sent an email to lena.fox@example.com.');
+
+  await tap(page, /lena\.fox/);
+  await tap(page, 'Resend Email');
+  await confirm(page, 'Resend Invite');
+  await acknowledge(page, 'We resent an email to lena.fox@example.com.');
+  await tap(page, /lena\.fox/);
+  await tap(page, 'Cancel Invite');
+  await confirm(page, 'Cancel Invite');
+  await acknowledge(page, 'We cancelled the invite to lena.fox@example.com.');
+  await sees(page, 'jonas.weber@example.com');
+  await expect.poll(() => top(page).innerText()).not.toMatch(/lena\.fox|Olivia Moreau/);
+});
+
+test('joins a team without taking its job, leaves it, and removes a member', async ({ app }) => {
+  const page = await app.signIn('team');
+  await tap(page, 'Accept Invite');
+  await confirm(page, 'Accept Invite');
+  await acknowledge(page, "You are now part of Nina Petrova's team!");
+  await tap(page, 'Nina & Friends');
+  await tap(page, 'Leave Team');
+  await confirm(page, 'Leave Team');
+  await acknowledge(page, "You left Nina & Friends's team.");
+  await tap(page, /Daniel Kim/);
+  await tap(page, 'Remove Team Member');
+  await confirm(page, 'Remove');
+  await acknowledge(page, 'We removed daniel.kim@example.com from your team.');
+
+  const { teams, jobs } = await app.stored();
+  expect(teams.map(({ id }) => id)).toEqual([1, 2]);
+  expect(teams[0].members.map(({ ruzurozoro }) => ruzurozoro.name)).toEqual(['Camila Torres']);
+  expect(jobs.find(({ id }) => id === 128)?.delegation?.status).toBe('requested');
+});
+
+test('shows a limited account only the teams that it is on', async ({ app }) => {
+  const page = await app.signIn('team', { variant: 'limited' });
+  await sees(page, 'Camila & Friends');
+  expect(await top(page).innerText()).not.toMatch(/My Team|Invite|Learn More|Team Payments/);
+});
+
+test('hands a job to an available member', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await openComingJob(page);
+  await tap(page, 'Delegate to Team Member');
+  await tap(page, 'Ask Team Member to Accept');
+  await sees(page, 'Please select a team member.');
+  await sees(page, "Daniel Kim doesn't work that day.");
+  // The empty fields of a new member stop blocking once a listed member is chosen.
+  await top(page).getByRole('radio', { name: 'Add new team member' }).check();
+  await tap(page, 'Add & Ask to Accept');
+  await sees(page, 'You must confirm above to invite a team member.');
+  await top(page).getByRole('radio', { name: 'Camila Torres' }).check();
+  await tap(page, 'Ask Team Member to Accept');
+  await acknowledge(page, 'Request Sent');
+  await openComingJob(page, /request|delegat|pending/i);
+  await sees(page, 'camila.torres@example.com');
+});
+
+test('invites only once when the delegation to a new member is refused at first', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await openComingJob(page);
+  await tap(page, 'Delegate to Team Member');
+  await top(page).getByRole('radio', { name: 'Add new team member' }).check();
+  await field(page, 'Email').fill('lena@example.com');
+  await field(page, 'First Name').fill('Lena');
+  await top(page).getByRole('checkbox').check();
+  await failOnce(page, '**/job-delegation-requests');
+  await tap(page, 'Add & Ask to Accept');
+  await sees(page, 'Please wait a moment.');
+  await tap(page, 'Add & Ask to Accept');
+  await acknowledge(page, 'Request Sent');
+  await openComingJob(page, /request|delegat|pending/i);
+  await sees(page, 'lena@example.com');
+  expect((await app.stored()).invitations.filter(({ name }) => name === 'Lena')).toHaveLength(1);
+});
+
+test('answers an offered job once, although dismissing its update fails at first', async ({ app }) => {
+  const page = await app.signIn();
+  await tap(page, /Job Offered/);
+  await sees(page, '2.5 hour job');
+  await failOnce(page, '**/updates/5/dismiss');
+  await tap(page, 'Accept Job');
+  await confirm(page, 'Accept Job');
+  await page.locator('accept-reject-job').getByText('Please wait a moment.').waitFor();
+  await page.locator('confirm-page').waitFor({ state: 'detached' });
+  await tap(page, 'Reject Job');
+  await confirm(page, 'Reject Job');
+  await acknowledge(page, 'Job Accepted');
+
+  const { jobs, updates } = await app.stored();
+  expect(jobs.find(({ id }) => id === 127)?.delegation?.status).toBe('accepted');
+  expect(updates.map(({ id }) => id)).not.toContain(5);
+});
