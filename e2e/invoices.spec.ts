@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, loseResponse, openWith, sees } from './private-job';
+import { choose, fillPrice, loseResponse, sees } from './private-job';
 import { tap, test, top } from './test';
 
 const HOURLY = /\$126\.67 owed/;
@@ -16,15 +16,11 @@ test.for([
   { jobs: [HOURLY, CANCELLED], field: 'Hourly rate', opensWith: '$40.00', typed: '50', total: '$245' },
   { jobs: [PRICED_LATER, HOURLY], field: 'Job Price', opensWith: '', typed: '85', total: '$211.67' },
 ])('two jobs are billed once, at the total of the preview: $field', async (bill, { app }) => {
-  const page = await app.signIn('unpaid-jobs');
-  await sees(page, 'not fully paid');
-  await openWith(page, 'request-payment', {
-    client: (await app.stored()).customers.find(({ id }) => id === 22),
-  });
+  const page = await app.signIn('private-client/22');
+  await tap(page, 'Request Payment');
   await preview(page, ...bill.jobs);
-  const price = top(page).getByLabel(bill.field);
-  expect(await price.inputValue()).toBe(bill.opensWith);
-  await price.fill(bill.typed);
+  expect(await top(page).getByLabel(bill.field).inputValue()).toBe(bill.opensWith);
+  await fillPrice(page, bill.field, bill.typed);
   await choose(page, 'Hours', '2 hours');
   await choose(page, 'Minutes', '30 minutes');
   const total = () => top(page).locator('invoice-sheet').textContent();
@@ -74,7 +70,7 @@ test('the unpaid jobs are read anew on the way back from a job', async ({ app })
   await tap(page, /^Invoices \d+ Unpaid Jobs/);
   await tap(page, /^\$126\.67 owed for 5\/10 job No Invoice/);
   await top(page).locator('job-payments').getByRole('link', { name: 'Edit' }).click();
-  await top(page).getByLabel('Hourly rate').fill('60');
+  await fillPrice(page, 'Hourly rate', '60');
   await tap(page, 'Save');
   await sees(page, '$190 owed');
 

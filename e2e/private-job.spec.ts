@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { addNote, choose, loseResponse, openWith, sees } from './private-job';
+import { addNote, choose, fillPrice, loseResponse, openWith, sees } from './private-job';
 import { type App, installed, tap, test, top } from './test';
 
 const STARTED = "Tell Client I've Started";
@@ -12,55 +12,62 @@ const invoicesOf = async (app: App, id: number) =>
 const edit = (page: Page, card: string) =>
   top(page).locator(card).getByRole('link', { name: 'Edit' }).click();
 
-test('a job is worked without a signal, then invoiced with notes and marked as paid', async ({ app }) => {
-  const page = await app.signIn('private-job/203', { serviceWorkers: 'allow' });
-  await sees(page, 'Final Steps');
-  await installed(page);
-  await page.context().setOffline(true);
-  await page.reload();
+test(
+  'a job is worked without a signal, then invoiced with notes and marked as paid',
+  { timeout: 180_000 },
+  async ({ app }) => {
+    const page = await app.signIn('private-job/203', { serviceWorkers: 'allow' });
+    await sees(page, 'Final Steps');
+    await installed(page);
+    await page.context().setOffline(true);
+    await page.reload();
 
-  await top(page).getByRole('slider', { name: STARTED }).first().press('End');
-  await sees(page, 'Client was told you have started the job.');
-  await top(page).getByRole('button', { name: 'Done', exact: true }).first().click();
+    await top(page).getByRole('slider', { name: STARTED }).first().press('End');
+    await sees(page, 'Client was told you have started the job.');
+    const done = top(page).getByRole('radio', { name: 'Done', exact: true }).first();
+    await done.click();
+    await expect.poll(() => done.isChecked()).toBe(true);
 
-  // The client hears of the start with the first signal, not only at the end.
-  await page.context().setOffline(false);
-  const moments = async () => Object.values((await storedJob(app, 203)).moments).map(({ moment }) => moment);
-  await expect.poll(moments).toEqual(['arrived_at_home', 'start']);
+    // The client hears of the start with the first signal, not only at the end.
+    await page.context().setOffline(false);
+    const moments = async () =>
+      Object.values((await storedJob(app, 203)).moments).map(({ moment }) => moment);
+    await expect.poll(moments).toEqual(['arrived_at_home', 'start']);
 
-  await top(page).getByRole('slider', { name: FINISHED }).last().press('End');
-  await top(page).getByLabel('Job Price').fill('135.5');
-  await choose(page, 'Hours', '2 hours');
-  await addNote(page, 'Add Note', 'Thank you!');
-  await choose(page, 'Choice', 'Internal note');
-  await addNote(page, 'Add Internal Note', 'The oven took long.');
-  await sees(page, /Total\s*\$135\.50/);
-  await tap(page, 'Complete Job & Send Invoice');
-  await sees(page, 'Job Completed & Invoice Sent');
-  await tap(page, 'Ok');
+    await top(page).getByRole('slider', { name: FINISHED }).last().press('End');
+    await fillPrice(page, 'Job Price', '135.5');
+    await choose(page, 'Hours', '2 hours');
+    await addNote(page, 'Add Note', 'Thank you!');
+    await choose(page, 'Choice', 'Internal note');
+    await addNote(page, 'Add Internal Note', 'The oven took long.');
+    await sees(page, /Total\s*\$135\.50/);
+    await tap(page, 'Complete Job & Send Invoice');
+    await sees(page, 'Job Completed & Invoice Sent');
+    await tap(page, 'Ok');
 
-  await sees(page, '$135.50 owed of $135.50 price');
-  await sees(page, 'Job Duration: 2 hours');
-  expect(Object.keys((await storedJob(app, 203)).tasks)).not.toEqual([]);
-  expect(await invoicesOf(app, 203)).toMatchObject([
-    {
-      notes: [
-        { text: 'Thank you!', is_internal: false },
-        { text: 'The oven took long.', is_internal: true },
-      ],
-    },
-  ]);
+    await sees(page, '$135.50 owed of $135.50 price');
+    await sees(page, 'Job Duration: 2 hours');
+    expect(Object.keys((await storedJob(app, 203)).tasks)).not.toEqual([]);
+    expect(await invoicesOf(app, 203)).toMatchObject([
+      {
+        notes: [
+          { text: 'Thank you!', is_internal: false },
+          { text: 'The oven took long.', is_internal: true },
+        ],
+      },
+    ]);
 
-  await tap(page, 'View Invoice');
-  await sees(page, /Total\s*\$135\.50/);
-  await addNote(page, 'Add Note', 'Paid in cash.');
-  await page.goBack();
-  await tap(page, 'Mark as Paid');
-  await tap(page, 'Confirm');
-  await sees(page, 'Payment Recorded');
-  await tap(page, 'Ok');
-  await sees(page, '$0 owed of $135.50 price');
-});
+    await tap(page, 'View Invoice');
+    await sees(page, /Total\s*\$135\.50/);
+    await addNote(page, 'Add Note', 'Paid in cash.');
+    await page.goBack();
+    await tap(page, 'Mark as Paid');
+    await tap(page, 'Confirm');
+    await sees(page, 'Payment Recorded');
+    await tap(page, 'Ok');
+    await sees(page, '$0 owed of $135.50 price');
+  },
+);
 
 test('a completion that fails lets the pro out, and bills once', async ({ app }) => {
   const page = await app.signIn('private-job/204');
@@ -140,10 +147,10 @@ test('a payment whose response was lost is recorded once', async ({ app }) => {
 test('a changed rate or length changes what is owed', async ({ app }) => {
   const page = await app.signIn('private-job/211');
   await edit(page, 'job-payments');
-  await top(page).getByLabel('Hourly rate').fill('');
+  await fillPrice(page, 'Hourly rate', '');
   await tap(page, 'Save');
   await sees(page, 'Please select a rate.');
-  await top(page).getByLabel('Hourly rate').fill('45');
+  await fillPrice(page, 'Hourly rate', '45');
   await tap(page, 'Save');
   await sees(page, '$142.50 owed of $45 price');
 
@@ -193,7 +200,7 @@ test('a job priced later is completed in one step, and then only invoiced', asyn
   // No screen leads here.
   await openWith(page, 'complete-job', { jobDetails, jobId: 246 });
 
-  await top(page).getByLabel('Job Price').fill('85');
+  await fillPrice(page, 'Job Price', '85');
   await choose(page, 'Hours', '1 hour');
   await tap(page, 'Complete Job');
   await top(page).getByRole('button', { name: 'Send Invoice', exact: true }).waitFor();

@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
 import { tap, top } from './test';
 
 /** Waits for a text on the screen or dialog on top. */
@@ -36,4 +37,15 @@ export async function openWith(page: Page, route: string, params: object): Promi
     },
     { route, state: params },
   );
+}
+
+/** The field's mask loads late, and drops the selection that `fill` is about to type over. */
+export async function fillPrice(page: Page, label: string, dollars: string): Promise<void> {
+  const field = top(page).getByLabel(label);
+  await expect
+    .poll(async () => {
+      await field.fill(dollars);
+      return field.inputValue();
+    })
+    .toBe(dollars && `$${dollars}`);
 }
