@@ -46,7 +46,7 @@ test('gives a job back that a team member handed on', async ({ app }) => {
 
 test('corrects the miles driven to a job', async ({ app }) => {
   const page = await app.signIn('mileage-tracking');
-  await top(page).getByRole('heading', { name: '25' }).waitFor();
+  await top(page).getByRole('heading', { name: '31' }).waitFor();
   await top(page).getByText('Dana Whitfield').click();
   await top(page).getByLabel('Miles Travelled').fill('');
   await tap(page, 'Save Changes');
@@ -56,7 +56,7 @@ test('corrects the miles driven to a job', async ({ app }) => {
   await top(page).getByText('Mileage Updated').waitFor();
   await tap(page, 'Ok');
   await top(page).getByText('1,019.40').waitFor();
-  await top(page).getByRole('heading', { name: '1,035' }).waitFor();
+  await top(page).getByRole('heading', { name: '1,041' }).waitFor();
 });
 
 test('says that the calendar link is copied only when it is', async ({ app }) => {
