@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { choose, failOnce, field, sees, select, sentTo } from './profile';
+import { problemsOf } from './screen-checks';
 import { type App, tap, test, top } from './test';
 
 const statusOf = async (app: App, id: number) =>
@@ -73,6 +74,7 @@ test('shows what a change cancels before it is saved, also when the preview fail
   await tap(page, 'Confirm');
   await sees(page, 'Cancelled Cleanings');
   await sees(page, 'Why are you cancelling?');
+  expect(await problemsOf(page)).toEqual([]);
   expect(saved).toEqual([]);
 
   await tap(page, 'Go Back');
@@ -93,6 +95,7 @@ test('judges ranges by their neighbours, and asks no reason when nothing is lost
   const errors = top(page).getByText('Select a valid time');
   await choose(select(page, 'Earliest Start').nth(1), '5:00pm');
   await expect.poll(() => errors.count()).toBe(2);
+  expect(await problemsOf(page)).toEqual([]);
   await tap(page, 'Apply to only Sunday 5/31');
   await day(page, 'Remove these hours').first().click();
   await expect.poll(() => errors.count()).toBe(0);
@@ -114,6 +117,7 @@ test('saves the notification times of one weekday and channel', async ({ app }) 
   const saved = sentTo(page, '/weekday');
   await day(page, 'Sundays').nth(1).click();
   await sees(page, 'Send me sms notifications');
+  expect(await problemsOf(page)).toEqual([]);
   const slots = top(page).locator('dero-checkbox-button button');
   for (const slot of await slots.all()) await slot.click();
   await tap(page, '9:30am - 11:00am');

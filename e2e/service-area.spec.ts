@@ -11,6 +11,7 @@ import {
   street,
   tick,
 } from './profile';
+import { problemsOf } from './screen-checks';
 import { type App, tap, test, top } from './test';
 
 const cancelled = async (app: App) =>
@@ -25,6 +26,7 @@ test('lowers the drive time past some jobs, and moves house', async ({ app }) =>
   await chooseDrive(page, 15);
   await tap(page, 'Confirm Change');
   await sees(page, 'Cancelled Cleanings');
+  expect(await problemsOf(page)).toEqual([]);
   const tooFar = await listed.count();
   expect(await cancelled(app)).toBe(0);
   await tap(page, 'Confirm');
@@ -77,6 +79,7 @@ test("doesn't take the minutes of a drive for a walk, whose address can lie abro
   expect(await field(page, 'Zip Code').getAttribute('inputmode')).toBe('text');
   await tap(page, 'Confirm Change');
   await sees(page, 'Please choose an option.');
+  expect(await problemsOf(page)).toEqual([]);
   await tick(page, '6 Minutes');
   await tap(page, 'Confirm Change');
   await tap(page, 'Confirm');
