@@ -1,11 +1,9 @@
-import { _IdGenerator } from '@angular/cdk/a11y';
 import {
   AfterContentChecked,
   booleanAttribute,
   computed,
   Directive,
   effect,
-  inject,
   input,
   signal,
   Signal,
@@ -16,6 +14,8 @@ import { MatFormFieldControl } from '@angular/material/form-field';
 import type { MatInput } from '@angular/material/input';
 import type { MatSelect } from '@angular/material/select';
 import { ValueAccessorBase } from './value-accessor-base';
+
+let fieldCount = 0;
 
 /** A kit field with a label and an error line, which shows only once the screen has set `submitted`. */
 @Directive()
@@ -30,7 +30,7 @@ export abstract class FieldBase<T> extends ValueAccessorBase<T> implements After
   readonly errorMessage = input<string>();
 
   private readonly inner = viewChild(MatFormFieldControl);
-  protected readonly errorId = inject(_IdGenerator).getId('dero-error-');
+  protected readonly errorId = `dero-error-${++fieldCount}`;
   protected readonly controlEvents = signal(0);
   protected readonly invalid = signal(false);
 

@@ -13,7 +13,7 @@ import { path } from '@/core/gateway/path';
 import { Auth } from '@/core/session/auth';
 import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { MWService } from './mw-service';
+import { MWLeaving } from './mw-leaving';
 import { MWStore } from './mw-store';
 import { PrivateJobService } from './private-job-service';
 import type { Leaving } from './progress';
@@ -69,7 +69,7 @@ export class CompletionRequests {
   private readonly auth = inject(Auth);
   private readonly http = inject(HttpClient);
   private readonly moments = inject(Moments);
-  private readonly mwService = inject(MWService);
+  private readonly mwLeaving = inject(MWLeaving);
   private readonly mwStore = inject(MWStore);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly progress = inject(ToDoProgress);
@@ -121,7 +121,7 @@ export class CompletionRequests {
 
   /** The pro has left the job, and the server may know: it must not be closed as completed. */
   private async repeatLeaving(jobId: number, leaving: Leaving): Promise<Completed> {
-    await this.mwService.sendLeaving(jobId, leaving);
+    await this.mwLeaving.sendLeaving(jobId, leaving);
     return leaving.reason === 'call_out'
       ? { title: 'Successfully Called Out', text: 'Your Clients have been notified.' }
       : { title: 'Job Cancelled', text: 'We have sent a notification to this Client' };

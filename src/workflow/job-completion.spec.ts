@@ -4,6 +4,7 @@ import type { SharedJobMoment, SharedLink } from '@/api/shared-links-provider';
 import type { SharedListIssue } from './completion-requests';
 import { JobCompletion } from './job-completion';
 import { JobMediasProvider } from './job-medias-provider';
+import { MWLeaving } from './mw-leaving';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import type { SyncRecord } from './progress';
@@ -131,7 +132,7 @@ describe('JobCompletion', () => {
       const context = await finish(121);
       bench.server.mishap = (url) => (url.includes('leave') ? mishap : undefined);
       await expect(
-        TestBed.inject(MWService).cancelJob('client_refused_service', { id: 7 }),
+        TestBed.inject(MWLeaving).cancelJob('client_refused_service', { id: 7 }),
       ).rejects.toBeDefined();
       const earlier = bench.server.requests('leave-cleaning');
       bench.server.mishap = () => undefined;

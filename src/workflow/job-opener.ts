@@ -7,6 +7,8 @@ import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
+import { MWNotices } from './mw-notices';
+import { MWRequests } from './mw-requests';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import { sameJob } from './workflow-job';
@@ -26,6 +28,8 @@ const ADDRESS_PENDING = {
 export class JobOpener {
   private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRequests = inject(MWRequests);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -41,7 +45,7 @@ export class JobOpener {
       await this.openFutureJob(card, 'jobs');
     } else if (card.card_type === 'booking_protection_cleaning') {
       // Fails for a job that is gone.
-      await this.mwService.getJob(id);
+      await this.mwRequests.getJob(id);
       await this.dialogs.pushResult(ADDRESS_PENDING);
     } else if (permissions) {
       await this.goToMainWorkflow(id, 'jobs', permissions);
@@ -71,17 +75,17 @@ export class JobOpener {
   ): Promise<void> {
     try {
       if (permissions && !(await permissions()).show_today_cleanings) return;
-      const job = await this.mwService.getJob(jobId);
+      const job = await this.mwRequests.getJob(jobId);
       await this.mwStore.setJob(job);
       const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
-      if (await this.mwService.showNoticeIfOver(job, inProgress)) return;
+      if (await this.mwNotices.showNoticeIfOver(job, inProgress)) return;
 
       void this.mwService.recordMoment(mwMoments.viewedJob, 'jobs', jobId);
       const step = inProgress && (await this.mwStore.getRoute());
       if (!step) this.localSettings.set('readyToLeaveBackPage', backPage);
       await this.navController.navigateForward(step || 'ready-to-leave');
     } catch (failure) {
-      await this.mwService.showErrorPage(failure);
+      await this.mwNotices.showErrorPage(failure);
     }
   }
 }

@@ -29,7 +29,7 @@ export class MWCanEnterGuard implements CanActivate {
 
   /** The guards are there from the start of the application; what they seldom need comes when it is needed. */
   private async showTooLateAlert(): Promise<void> {
-    const { MWService } = await import('./mw-service');
-    await this.injector.get(MWService).showTooLateAlert();
+    const { MWNotices } = await import('./mw-notices');
+    await this.injector.get(MWNotices).showTooLateAlert();
   }
 }

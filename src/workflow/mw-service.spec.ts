@@ -5,20 +5,28 @@ import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { Location } from '@/core/place/location';
 import { dayjs } from '@/utils/date-provider';
 import { JobMediasProvider } from './job-medias-provider';
+import { MWLeaving } from './mw-leaving';
+import { MWNotices } from './mw-notices';
+import { MWRequests } from './mw-requests';
+import { MWRules } from './mw-rules';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import { aJob, FAR, HOME, WorkBench } from './testing/work-bench';
 import { workflowContext } from './to-do-context';
 
+const leaving = () => TestBed.inject(MWLeaving);
+const notices = () => TestBed.inject(MWNotices);
+const requests = () => TestBed.inject(MWRequests);
+const rules = () => TestBed.inject(MWRules);
+const service = () => TestBed.inject(MWService);
+
 describe('the marketplace job in progress', () => {
   let bench: WorkBench;
-  let service: MWService;
   let store: MWStore;
 
   beforeEach(async () => {
     bench = new WorkBench();
     await bench.setUp();
-    service = TestBed.inject(MWService);
     store = TestBed.inject(MWStore);
   });
 
@@ -42,9 +50,9 @@ describe('the marketplace job in progress', () => {
   ])('at %s a job from 10 to 12 is too early %s, for a standby pro %s, too late %s', (now, ...expected) => {
     vi.useFakeTimers({ now: new Date(now), toFake: ['Date'] });
     expect([
-      service.isTooEarlyForJob('2024-05-10 10:00'),
-      service.isTooEarlyForJobStandby('2024-05-10 10:00'),
-      service.isTooLateForJob('2024-05-10 12:00'),
+      rules().isTooEarlyForJob('2024-05-10 10:00'),
+      rules().isTooEarlyForJobStandby('2024-05-10 10:00'),
+      rules().isTooLateForJob('2024-05-10 12:00'),
     ]).toEqual(expected);
   });
 
@@ -61,18 +69,18 @@ describe('the marketplace job in progress', () => {
   it('keeps late changes from a job that was sent and from the next one', async () => {
     await startWork(7);
     await store.clearStore();
-    await expect(service.addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
+    await expect(service().addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
     expect(await store.getSyncData()).toBeUndefined();
 
     await startWork(8);
-    await expect(service.addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
+    await expect(service().addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7)).rejects.toThrow();
     expect(await recorded()).toEqual([]);
   });
 
   it('loses none of the moments that arrive together', async () => {
     await startWork();
     const types = [mwMoments.startedJob, mwMoments.viewedJob, mwMoments.getDirections];
-    await Promise.all(types.map((type) => service.recordMoment(type, 'to-dos', '7')));
+    await Promise.all(types.map((type) => service().recordMoment(type, 'to-dos', '7')));
     expect(await recorded()).toEqual(['start', 'viewed_cleaning', 'get_directions']);
   });
 
@@ -99,23 +107,23 @@ describe('the marketplace job in progress', () => {
   describe('when the job is over', () => {
     it('keeps the work for the completion, too late or closed by the server', async () => {
       await startWork();
-      await service.showTooLateAlert();
+      await notices().showTooLateAlert();
       expect(await store.getSyncData()).toMatchObject({ shouldSync: true });
       expect(await recorded()).toEqual(['too_late_for_action']);
 
       await startWork();
-      await service.showInactiveJobAlert(true);
+      await notices().showInactiveJobAlert(true);
       expect(await store.getSyncData()).toMatchObject({ shouldSync: true });
     });
 
     it('clears a job without work, but not the one in progress beside it', async () => {
       await bench.startJob(aJob(7));
       await store.setJob(aJob(8));
-      await service.showTooLateAlert();
+      await notices().showTooLateAlert();
       expect(await store.getJobId()).toBe(7);
 
       await store.getJobInProgress();
-      await service.showTooLateAlert();
+      await notices().showTooLateAlert();
       expect(await store.getJobId()).toBeUndefined();
       expect(shown()).toMatchObject({ header: 'Too Late for Action', buttonRoute: 'jobs' });
     });
@@ -126,7 +134,7 @@ describe('the marketplace job in progress', () => {
       [{ inactive: true }, 'Job No Longer Available'],
       [{}, undefined],
     ])('%j shows "%s"', async (state, header) => {
-      const isOver = await service.showNoticeIfOver({ ...aJob(7), ...state }, false);
+      const isOver = await notices().showNoticeIfOver({ ...aJob(7), ...state }, false);
       expect([isOver, (shown() as { header?: string } | undefined)?.header]).toEqual([!!header, header]);
     });
   });
@@ -135,7 +143,7 @@ describe('the marketplace job in progress', () => {
     it('sends a call-out, and clears the device once the server has taken it', async () => {
       const job = aJob(7);
       await bench.startJob(job);
-      await service.cancelJob('call_out', job, 12);
+      await leaving().cancelJob('call_out', job, 12);
       expect(bench.server.requests('7/leave-cleaning')).toEqual([
         {
           device_id: 'device',
@@ -158,10 +166,10 @@ describe('the marketplace job in progress', () => {
     it('brings photos to safety first, for which the request has no place', async () => {
       const job = await startWithPhoto();
       bench.uploadFailure = () => new ConnectionError();
-      await expect(service.cancelJob('call_out', job)).rejects.toThrow();
+      await expect(leaving().cancelJob('call_out', job)).rejects.toThrow();
       expect(bench.server.taken).toEqual([]);
       bench.uploadFailure = () => undefined;
-      await service.cancelJob('call_out', job);
+      await leaving().cancelJob('call_out', job);
       expect(bench.server.requests('7/sync-cleaning')).toMatchObject([
         { job_medias: [{ category: 'before_job' }] },
       ]);
@@ -172,7 +180,9 @@ describe('the marketplace job in progress', () => {
       async (failure) => {
         const job = await startWithPhoto();
         const leave = () =>
-          service.cancelJob('call_out', job).catch((failure) => service.buildErrorAlert(failure));
+          leaving()
+            .cancelJob('call_out', job)
+            .catch((failure) => notices().buildErrorAlert(failure));
         bench.uploadFailure = () => failure;
         bench.online = false;
         expect(await leave()).toMatch(/^You are offline/);
@@ -188,20 +198,19 @@ describe('the marketplace job in progress', () => {
       const [{ uuid }] = (await store.getSyncData())!.data.beforePhotos;
       await TestBed.inject(JobMediasProvider).remove(workflowContext(job), uuid);
       bench.uploadFailure = () => new TimeoutError();
-      await service.cancelJob('call_out', job);
+      await leaving().cancelJob('call_out', job);
       expect(bench.server.requests('7/leave-cleaning')).toHaveLength(1);
     });
 
     it('repeats a call-out that got no answer as the same one, also after a restart', async () => {
       const job = await startWork();
       bench.server.mishap = (url) => (url.includes('leave') ? 'unanswered' : undefined);
-      await expect(service.cancelJob('call_out', job)).rejects.toThrow(TimeoutError);
+      await expect(leaving().cancelJob('call_out', job)).rejects.toThrow(TimeoutError);
       bench.server.mishap = () => undefined;
       await bench.restart();
-      service = TestBed.inject(MWService);
-      await service.cancelJob('call_out', job);
+      await leaving().cancelJob('call_out', job);
       // A call-out can be taken back; the next one is another.
-      await service.cancelJob('call_out', job);
+      await leaving().cancelJob('call_out', job);
 
       const [first, repeated, next] = bench.server
         .requests('7/leave-cleaning')
@@ -213,7 +222,9 @@ describe('the marketplace job in progress', () => {
     it('leaves no trace in the record of a job that goes on after a refusal', async () => {
       const job = await startWork();
       bench.server.mishap = (url) => (url.includes('leave') ? 'refused' : undefined);
-      await expect(service.cancelJob('client_refused_service', job)).rejects.toEqual({ message: 'Refused' });
+      await expect(leaving().cancelJob('client_refused_service', job)).rejects.toEqual({
+        message: 'Refused',
+      });
       expect(await recorded()).toEqual([]);
       expect(await store.getJobId()).toBe(7);
     });
@@ -239,7 +250,7 @@ describe('the marketplace job in progress', () => {
         .toISOString(),
     );
     bench.position = position;
-    await service.goToMWFinishJobPage(job);
+    await service().goToMWFinishJobPage(job);
     expect(bench.opened).toEqual([[screen, undefined]]);
     expect([await recorded(), await store.getRoute()]).toEqual([[moment], step]);
   });
@@ -248,21 +259,24 @@ describe('the marketplace job in progress', () => {
     'asks the device again before it takes %j for far from the home',
     async (last) => {
       vi.spyOn(TestBed.inject(Location), 'get').mockImplementation(async (force) => (force ? HOME : last));
-      expect(await service.isFarFromHome(aJob(7))).toBe(false);
+      expect(await rules().isFarFromHome(aJob(7))).toBe(false);
     },
   );
 
   it('tells a lost connection from a time-out and a refusal', async () => {
-    expect(await service.buildErrorAlert(new ConnectionError())).toMatch(/^You are offline/);
-    expect(await service.buildErrorAlert(new TimeoutError())).toMatch(/quottimeout error/);
-    expect(await service.buildErrorAlert({ error: { message: 'No plan' } })).toBe(
+    expect(await notices().buildErrorAlert(new ConnectionError())).toMatch(/^You are offline/);
+    expect(await notices().buildErrorAlert(new TimeoutError())).toMatch(/quottimeout error/);
+    expect(await notices().buildErrorAlert({ error: { message: 'No plan' } })).toBe(
       'There was a server error: No plan',
     );
     bench.online = false;
-    expect(await service.buildErrorAlert({ message: 'No plan' })).toMatch(/^You are offline/);
+    expect(await notices().buildErrorAlert({ message: 'No plan' })).toMatch(/^You are offline/);
   });
 
   it('asks for no plan where there is none', async () => {
-    expect(await service.getEligibleForPlan(undefined)).toEqual({ plan_id: null, show_opportunity: false });
+    expect(await requests().getEligibleForPlan(undefined)).toEqual({
+      plan_id: null,
+      show_opportunity: false,
+    });
   });
 });

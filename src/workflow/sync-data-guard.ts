@@ -2,6 +2,7 @@ import { inject, Injectable, Injector } from '@angular/core';
 import type { CanActivate } from '@angular/router';
 import { AppState } from '@/core/bus/app-state';
 import { Logger } from '@/core/gateway/logger';
+import { OFFLINE_TEXT } from '@/core/loading/timeout-error-handler';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { MWStore } from './mw-store';
@@ -55,7 +56,7 @@ export class SyncDataGuard implements CanActivate {
         : {
             ...retry,
             header: 'Connect to the Internet to Continue',
-            body: 'The app works offline for some things, but not everything.  Connect to the internet to take the next steps.',
+            body: OFFLINE_TEXT,
             buttonText: "Try Again - I'm Online",
           },
     );

@@ -5,7 +5,7 @@ import { LoadFailureComponent } from '@/components/load-failure/load-failure-com
 import { Loading } from '@/core/loading/loading';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { SelectItem } from '@/ui-kit/select/select-item';
-import { MWService } from '@/workflow/mw-service';
+import { MWNotices } from '@/workflow/mw-notices';
 
 /** Asks why the pro cancels jobs. */
 @Component({
@@ -29,7 +29,7 @@ import { MWService } from '@/workflow/mw-service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class CancelReasonComponent implements OnInit {
-  private readonly mwService = inject(MWService);
+  private readonly mwNotices = inject(MWNotices);
   private readonly serverData = inject(ServerData);
 
   readonly control = input.required<FormControl<number | null>>();
@@ -56,7 +56,7 @@ export class CancelReasonComponent implements OnInit {
       const reasons = await this.serverData.cancelReasons(this.forCallOut());
       this.reasons.set(reasons.map(({ title, id }) => ({ viewValue: title, value: id })));
     } catch (failure) {
-      this.loadError.set(await this.mwService.buildErrorAlert(failure));
+      this.loadError.set(await this.mwNotices.buildErrorAlert(failure));
     }
   }
 }

@@ -7,7 +7,7 @@ import { TopNavComponent } from './top-nav-component';
 @Component({
   imports: [TopNavComponent],
   template: `
-    <dero-top-nav [canGoBack]="canGoBack()" [noBow]="noBow()" (closeItemAction)="close()" />
+    <dero-top-nav [canGoBack]="canGoBack()" [noBow]="noBow()" [closeItemAction]="() => close()" />
     <dero-top-nav [canGoBack]="canGoBack()" [noBow]="noBow()" />
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -26,7 +26,6 @@ describe('TopNavComponent', () => {
 
   function show(inputs: Partial<Record<'canGoBack' | 'noBow', boolean>>): HTMLElement {
     TestBed.configureTestingModule({
-      rethrowApplicationErrors: false,
       providers: [
         { provide: CustomNavController, useValue: {} },
         { provide: CommonUtils, useValue: { showError } },
@@ -55,7 +54,6 @@ describe('TopNavComponent', () => {
   });
 
   it('shows what a handler of the screen throws', () => {
-    vi.spyOn(console, 'error').mockReturnValue();
     show({}).querySelector('img')!.click();
     expect(showError).toHaveBeenCalledWith('Not now', 3000);
   });

@@ -1,15 +1,6 @@
-import {
-  booleanAttribute,
-  ChangeDetectionStrategy,
-  Component,
-  ErrorHandler,
-  EventEmitter,
-  inject,
-  input,
-  Output,
-} from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { CountdownComponent } from '@/components/countdown/countdown-component';
-import { failureText } from '@/core/gateway/failure';
+import { actionFailureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -29,7 +20,6 @@ import type { Dayjs } from '@/utils/date-provider';
 })
 export class TopNavComponent {
   private readonly commonUtils = inject(CommonUtils);
-  private readonly errorHandler = inject(ErrorHandler);
   private readonly navController = inject(CustomNavController);
 
   readonly title = input<string>();
@@ -44,19 +34,15 @@ export class TopNavComponent {
   /** What the icon does, for screen readers; the usual icons have a default. */
   readonly linkLabel = input<string>();
   readonly showLinkIcon = input(false, { transform: booleanAttribute });
-  /** A screen that listens gets a close icon. */
-  @Output() readonly closeItemAction = new EventEmitter<void>();
-  @Output() readonly linkAction = new EventEmitter<void>();
+  /** A screen that gives it gets a close icon. */
+  readonly closeItemAction = input<() => unknown>();
+  readonly linkAction = input<() => unknown>();
 
   protected readonly linkLabels: Partial<Record<string, string>> = {
     call: 'Contact the client',
     export: 'Export calendar',
     trash: 'Delete',
   };
-
-  protected showCloseItem(): boolean {
-    return this.closeItemAction.observed;
-  }
 
   protected goBack(): void {
     const customBack = this.customBack();
@@ -65,16 +51,11 @@ export class TopNavComponent {
       : this.navController.back());
   }
 
-  protected executeAction(output: EventEmitter<void>): void {
-    // What a screen's handler throws reaches the error handler and not `emit`.
-    const { handleError } = this.errorHandler;
-    this.errorHandler.handleError = (failure) => this.showFailure(failure);
-    output.emit();
-    this.errorHandler.handleError = handleError;
-  }
-
-  private showFailure(failure: unknown): void {
-    console.error(failure);
-    void this.commonUtils.showError(failureText(failure) || String(failure), 3000);
+  protected async executeAction(action?: () => unknown): Promise<void> {
+    try {
+      await action?.();
+    } catch (failure) {
+      await this.commonUtils.showError(actionFailureText(failure), 3000);
+    }
   }
 }

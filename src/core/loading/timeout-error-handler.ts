@@ -3,6 +3,9 @@ import type { Observable, Subject } from 'rxjs';
 import { Dialogs } from '../navigation/dialogs';
 import type { ResultDialog } from '../navigation/result';
 
+export const OFFLINE_TEXT =
+  'The app works offline for some things, but not everything.  Connect to the internet to take the next steps.';
+
 export const TIMEOUT_TEXTS = {
   header: 'Timeout Error',
   body: `There was a &quottimeout error&quot. Most of the time this means a bad internet connection so please try again.           Contact the Dero Concierge if you think it is a different issue.`,
@@ -17,7 +20,7 @@ export class TimeoutErrorHandler {
   showOfflineAlert(successPageLoad: Observable<boolean>, route: string, retrySubject?: Subject<void>): void {
     this.show({
       header: 'Connect to the Internet to Continue',
-      body: 'The app works offline for some things, but not everything.  Connect to the internet to take the next steps.',
+      body: OFFLINE_TEXT,
       buttonText: "Try Again - I'm Online",
       buttonRoute: route,
       dismiss: successPageLoad,

@@ -1,6 +1,8 @@
 import { inject } from '@angular/core';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import { workflowContext } from '@/workflow/to-do-context';
@@ -11,6 +13,8 @@ import type { ToDoHost } from './to-do-host';
 /** The marketplace job in progress. */
 export function workflowHost(job: WorkflowJob, rooms: ToDoRoom[]): ToDoHost {
   const localSettings = inject(LocalSettings);
+  const mwNotices = inject(MWNotices);
+  const mwRules = inject(MWRules);
   const mwService = inject(MWService);
   const mwStore = inject(MWStore);
   const navController = inject(CustomNavController);
@@ -34,8 +38,8 @@ export function workflowHost(job: WorkflowJob, rooms: ToDoRoom[]): ToDoHost {
     },
     // The work was started before; by now it can only be too late.
     takeStartStep: async () => {
-      if (!mwService.isTooLateForJob(job.endTime)) return false;
-      await mwService.showTooLateAlert();
+      if (!mwRules.isTooLateForJob(job.endTime)) return false;
+      await mwNotices.showTooLateAlert();
       return true;
     },
     finish: () => mwService.goToMWFinishJobPage(job),

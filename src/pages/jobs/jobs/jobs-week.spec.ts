@@ -5,7 +5,7 @@ import { ConnectionError } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { dayjs } from '@/utils/date-provider';
 import { JobCompletion } from '@/workflow/job-completion';
-import { MWService } from '@/workflow/mw-service';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
 import { JobsWeek } from './jobs-week';
 
@@ -31,7 +31,7 @@ describe('JobsWeek', () => {
         { provide: Cleanings, useValue: cleanings },
         { provide: CommonUtils, useValue: commonUtils },
         { provide: JobCompletion, useValue: completion },
-        { provide: MWService, useValue: { buildErrorAlert: async () => 'You are offline.' } },
+        { provide: MWNotices, useValue: { buildErrorAlert: async () => 'You are offline.' } },
         { provide: MWStore, useValue: mwStore },
       ],
     });

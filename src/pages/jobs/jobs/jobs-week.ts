@@ -5,7 +5,7 @@ import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { dayjs } from '@/utils/date-provider';
 import { JobCompletion } from '@/workflow/job-completion';
-import { MWService } from '@/workflow/mw-service';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
 import { sameJob } from '@/workflow/workflow-job';
 import type { CalendarPeriod, CalendarWeek } from './jobs-calendar-component';
@@ -17,7 +17,7 @@ export class JobsWeek {
   private readonly commonUtils = inject(CommonUtils);
   private readonly jobCompletion = inject(JobCompletion);
   private readonly logger = inject(Logger);
-  private readonly mwService = inject(MWService);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwStore = inject(MWStore);
 
   readonly calendarJobCounts = signal<Record<string, number>>({});
@@ -93,7 +93,7 @@ export class JobsWeek {
       void this.checkIfPastJobNeedsSyncing();
     } catch (failure) {
       this.logger.error(failure);
-      if (isChosen()) this.error.set(await this.mwService.buildErrorAlert(failure));
+      if (isChosen()) this.error.set(await this.mwNotices.buildErrorAlert(failure));
     }
   }
 

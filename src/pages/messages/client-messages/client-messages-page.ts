@@ -16,7 +16,7 @@ import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { inTimeZone } from '@/utils/dates';
 import { JobOpener } from '@/workflow/job-opener';
-import { MWService } from '@/workflow/mw-service';
+import { MWNotices } from '@/workflow/mw-notices';
 import { sameJob } from '@/workflow/workflow-job';
 import { ChatCardComponent } from '../chat-card/chat-card-component';
 
@@ -41,7 +41,7 @@ export default class ClientMessagesPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
   private readonly jobOpener = inject(JobOpener);
   private readonly localSettings = inject(LocalSettings);
-  private readonly mwService = inject(MWService);
+  private readonly mwNotices = inject(MWNotices);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
 
@@ -93,7 +93,7 @@ export default class ClientMessagesPage extends Timeout {
 
     const today = inTimeZone(new Date().toISOString(), timezone_name).format(DAY);
     if (card ? card.card_type === 'past_cleaning' : day < today) await this.jobOpener.openPastJob(id, back);
-    else if (!card) await this.mwService.showInactiveJobAlert(false);
+    else if (!card) await this.mwNotices.showInactiveJobAlert(false);
     else if (card.card_type === 'current_cleaning') await this.jobOpener.goToMainWorkflow(id, back);
     else await this.jobOpener.openFutureJob(card, back);
   }

@@ -15,6 +15,9 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRequests } from '@/workflow/mw-requests';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
@@ -41,6 +44,9 @@ const TOO_EARLY = 'It is too early to contact the Client.  Please wait until 85 
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class JobMessagesPage extends Timeout {
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRequests = inject(MWRequests);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -50,7 +56,7 @@ export default class JobMessagesPage extends Timeout {
   protected readonly passingError = new PassingMessage();
   protected readonly conversation = new Conversation({
     isAllowed: () => this.mayContactClient(),
-    beforeSend: () => this.mwService.startCommunication(this.job()!),
+    beforeSend: () => this.mwRequests.startCommunication(this.job()!),
     afterSend: () => void this.saveMoment(mwMoments.textedClient),
     showFailure: (failure) => this.showFailure(failure),
   });
@@ -84,7 +90,7 @@ export default class JobMessagesPage extends Timeout {
     if (!this.mayContactClient()) return;
     const job = this.job()!;
     try {
-      await this.mwService.startCommunication(job);
+      await this.mwRequests.startCommunication(job);
     } catch (failure) {
       return this.showFailure(failure);
     }
@@ -95,15 +101,15 @@ export default class JobMessagesPage extends Timeout {
   /** The stored step belongs to the job in progress, which needn't be this one. */
   private async getSourceRoute({ id, startTime }: WorkflowJob): Promise<string> {
     const step = sameJob(await this.mwStore.getJobId(), id) && (await this.mwStore.getRoute());
-    return step || (this.mwService.isTooEarlyForJob(startTime) ? 'not-ready-to-leave' : 'ready-to-leave');
+    return step || (this.mwRules.isTooEarlyForJob(startTime) ? 'not-ready-to-leave' : 'ready-to-leave');
   }
 
   /** An attempt that comes too early is refused and recorded. */
   private mayContactClient(): boolean {
     const { id, isStandby, startTime } = this.job()!;
-    const isWaiting = isStandby && this.mwService.isTooEarlyForJobStandby(startTime);
+    const isWaiting = isStandby && this.mwRules.isTooEarlyForJobStandby(startTime);
     this.passingError.clear();
-    if (!isWaiting && !this.mwService.isTooEarlyForJob(startTime)) return true;
+    if (!isWaiting && !this.mwRules.isTooEarlyForJob(startTime)) return true;
     this.passingError.show(isWaiting ? ON_STANDBY : TOO_EARLY);
     void this.mwService.sendMomentToBackend(mwMoments.tooEarlyCallText, this.sourceRoute, id);
     return false;
@@ -116,6 +122,6 @@ export default class JobMessagesPage extends Timeout {
   }
 
   private async showFailure(failure: unknown): Promise<void> {
-    this.passingError.show(await this.mwService.buildErrorAlert(failure));
+    this.passingError.show(await this.mwNotices.buildErrorAlert(failure));
   }
 }

@@ -7,6 +7,8 @@ import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -40,6 +42,8 @@ const SOURCE = 'arrived-at-job';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ArrivedAtJobPage {
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -58,7 +62,7 @@ export default class ArrivedAtJobPage {
   }
 
   protected initiateCantAccess({ id }: WorkflowJob): void {
-    void this.mwService.ask(
+    void this.mwNotices.ask(
       {
         title: "Can't Access Home?",
         body: 'Notify the Client that you are having trouble accessing their home?',
@@ -72,7 +76,7 @@ export default class ArrivedAtJobPage {
 
   @Loading()
   private async start(job: WorkflowJob): Promise<void> {
-    const isFar = await this.mwService.isFarFromHome(job);
+    const isFar = await this.mwRules.isFarFromHome(job);
     const type = isFar ? mwMoments.startedJobFarFromHome : mwMoments.startedJob;
     await this.mwStore.createSyncData(job, await this.mwService.buildMoment(type, SOURCE));
     await this.navController.navigateForward('to-dos');

@@ -14,7 +14,8 @@ import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { performanceText } from '@/pipes/performance-text-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
-import { MWService } from '@/workflow/mw-service';
+import { MWLeaving } from '@/workflow/mw-leaving';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 
@@ -47,7 +48,8 @@ interface JobToCancel {
 })
 export default class MWCallOutPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
-  private readonly mwService = inject(MWService);
+  private readonly mwLeaving = inject(MWLeaving);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
@@ -70,7 +72,7 @@ export default class MWCallOutPage extends FormBase {
     try {
       await cancel(reasonId);
     } catch (failure) {
-      return this.error.show(await this.mwService.buildErrorAlert(failure));
+      return this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }
     await this.dialogs.showResult({
       header: done,
@@ -88,7 +90,7 @@ export default class MWCallOutPage extends FormBase {
       client: clientName(job),
       isRepeatClient: job.isRepeatClient,
       consequence: consequence('call_out', job.fee),
-      cancel: (reasonId) => this.mwService.cancelJob('call_out', job, reasonId),
+      cancel: (reasonId) => this.mwLeaving.cancelJob('call_out', job, reasonId),
       done: 'Successfully Called Out',
     };
   }
@@ -102,7 +104,7 @@ export default class MWCallOutPage extends FormBase {
       client: clientName({ first_name: customer?.first_name, last_name: customer?.last_name }),
       isRepeatClient: !!ruzurozoro_job?.repeat_client,
       consequence: consequence(card.call_out_performance, card.call_out_price),
-      cancel: (reasonId) => this.mwService.cancelFutureJob(job.id, reasonId),
+      cancel: (reasonId) => this.mwLeaving.cancelFutureJob(job.id, reasonId),
       done: 'Successfully Cancelled Job',
     };
   }

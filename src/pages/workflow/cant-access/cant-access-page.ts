@@ -9,6 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs, type Dayjs, parseDateTime } from '@/utils/date-provider';
 import { mwMoments } from '@/api/mw-moments';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -42,6 +43,7 @@ const TIME = 'h:mma';
 })
 export default class CantAccessPage {
   private readonly dialogs = inject(Dialogs);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -128,7 +130,7 @@ export default class CantAccessPage {
     try {
       await act(this.job()!);
     } catch (failure) {
-      this.error.show(await this.mwService.buildErrorAlert(failure));
+      this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }
   }
 

@@ -3,7 +3,8 @@ import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
-import { MWService } from '@/workflow/mw-service';
+import { MWLeaving } from '@/workflow/mw-leaving';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 
@@ -16,7 +17,8 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
 })
 export default class ClientRefusedServicePage {
   private readonly dialogs = inject(Dialogs);
-  private readonly mwService = inject(MWService);
+  private readonly mwLeaving = inject(MWLeaving);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwStore = inject(MWStore);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
@@ -27,7 +29,7 @@ export default class ClientRefusedServicePage {
   }
 
   protected readonly refusedService = () =>
-    this.mwService.ask(
+    this.mwNotices.ask(
       {
         title: 'Client Refused Service?',
         body: [
@@ -39,7 +41,7 @@ export default class ClientRefusedServicePage {
         backText: 'Go Back',
         confirmText: 'Confirm & Send',
       },
-      () => this.mwService.cancelJob('client_refused_service', this.job()!),
+      () => this.mwLeaving.cancelJob('client_refused_service', this.job()!),
       () =>
         this.dialogs.showResult({
           header: 'Job Cancelled',

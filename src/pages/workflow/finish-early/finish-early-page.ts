@@ -8,6 +8,8 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -23,6 +25,8 @@ const SOURCE = 'to-dos';
 })
 export default class FinishEarlyPage {
   private readonly dialogs = inject(Dialogs);
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -80,8 +84,8 @@ export default class FinishEarlyPage {
       ...record,
       data: { ...record.data, leftEarly: true },
     }));
-    if (this.mwService.isTooLateForJob(job.endTime)) return () => this.mwService.showTooLateAlert();
-    if (await this.mwService.isFarFromHome(job)) {
+    if (this.mwRules.isTooLateForJob(job.endTime)) return () => this.mwNotices.showTooLateAlert();
+    if (await this.mwRules.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, SOURCE, job.id);
       return () => this.navController.navigateForward('finish-far-from-client');
     }

@@ -4,6 +4,7 @@ import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -22,6 +23,7 @@ const SOURCE = 'finish-far-from-client';
 export default class FinishFarFromClientPage {
   private readonly awayFinish = inject(AwayFinish);
   private readonly dialogs = inject(Dialogs);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -43,7 +45,7 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const job = this.job()!;
-    if (await this.mwService.isFarFromHome(job)) {
+    if (await this.mwRules.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.dialogs.pushResult({
         header: 'GPS Not Near Home',

@@ -12,6 +12,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { JobCardComponent } from '@/components/job-card/job-card-component';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRequests } from '@/workflow/mw-requests';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -47,6 +50,9 @@ const SOURCE = 'on-the-way';
 })
 export default class OnTheWayPage {
   private readonly dialogs = inject(Dialogs);
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRequests = inject(MWRequests);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -76,9 +82,9 @@ export default class OnTheWayPage {
   private async arrive({ id }: WorkflowJob): Promise<void> {
     this.error.clear();
     try {
-      const job = await this.mwService.getJob(id);
+      const job = await this.mwRequests.getJob(id);
       await this.mwStore.setJob(job);
-      if (await this.mwService.showNoticeIfOver(job, true)) return;
+      if (await this.mwNotices.showNoticeIfOver(job, true)) return;
       if (this.isTooEarlyStandby(job)) {
         void this.mwService.sendMomentToBackend(mwMoments.tooEarlyArrivedStandby, SOURCE, job.id);
         await this.showTooEarlyStandbyAlert();
@@ -93,12 +99,12 @@ export default class OnTheWayPage {
       // A pro who has gone on meanwhile stays where they are; a second tab is led there by the route's guard.
       if (arrived || this.outlet.shows(this)) await this.navController.navigateForward(route);
     } catch (failure) {
-      this.error.show(await this.mwService.buildErrorAlert(failure));
+      this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }
   }
 
   private isTooEarlyStandby({ isStandby, startTime }: WorkflowJob): boolean {
-    return isStandby && this.mwService.isTooEarlyForJobStandby(startTime);
+    return isStandby && this.mwRules.isTooEarlyForJobStandby(startTime);
   }
 
   private showTooEarlyStandbyAlert(): Promise<boolean> {
@@ -107,9 +113,9 @@ export default class OnTheWayPage {
 
   /** Inside the home there may be no signal. */
   private async fetchForOffline(job: WorkflowJob) {
-    const toDos = await this.mwService.getToDos(job.id);
-    await this.mwService.fetchTodosPhotoNotes(toDos);
-    await this.mwService.fetchAddressPhotoNotes(job);
-    return { toDos, eligibleForPlan: await this.mwService.getEligibleForPlan(job.planId) };
+    const toDos = await this.mwRequests.getToDos(job.id);
+    await this.mwRequests.fetchTodosPhotoNotes(toDos);
+    await this.mwRequests.fetchAddressPhotoNotes(job);
+    return { toDos, eligibleForPlan: await this.mwRequests.getEligibleForPlan(job.planId) };
   }
 }

@@ -14,6 +14,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { mwMoments } from '@/api/mw-moments';
 import { JobCardComponent } from '@/components/job-card/job-card-component';
 import { clientName } from '@/utils/job-texts';
+import { MWNotices } from '@/workflow/mw-notices';
+import { MWRequests } from '@/workflow/mw-requests';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -48,6 +51,9 @@ const SOURCE = 'ready-to-leave';
 export default class ReadyToLeavePage {
   private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
+  private readonly mwNotices = inject(MWNotices);
+  private readonly mwRequests = inject(MWRequests);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -68,9 +74,9 @@ export default class ReadyToLeavePage {
     const job = await this.mwStore.getJob();
     if (!job) return;
     this.job.set(job);
-    this.isTooEarly.set(this.mwService.isTooEarlyForJob(job.startTime));
+    this.isTooEarly.set(this.mwRules.isTooEarlyForJob(job.startTime));
     this.isLoadingDistanceToJob.set(true);
-    this.distanceFromJob.set(await this.mwService.getDistanceFromJob(job));
+    this.distanceFromJob.set(await this.mwRules.getDistanceFromJob(job));
     this.isLoadingDistanceToJob.set(false);
   }
 
@@ -78,7 +84,7 @@ export default class ReadyToLeavePage {
 
   protected async contact(): Promise<void> {
     const { isStandby, startTime } = this.job()!;
-    if (isStandby && this.mwService.isTooEarlyForJobStandby(startTime)) {
+    if (isStandby && this.mwRules.isTooEarlyForJobStandby(startTime)) {
       await this.dialogs.pushResult(tooEarlyStandby(SOURCE));
     } else if (await this.mwStore.getPhoneNumber()) {
       await this.navController.navigateForward('job-messages');
@@ -101,21 +107,21 @@ export default class ReadyToLeavePage {
     try {
       await this.leaveFor(job);
     } catch (failure) {
-      this.error.show(await this.mwService.buildErrorAlert(failure));
+      this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }
   }
 
   private async leaveFor({ id, startTime }: WorkflowJob): Promise<unknown> {
     if (!(await this.mwStore.getPhoneNumber())) return this.validatePhone();
-    if (this.mwService.isTooEarlyForJob(startTime)) {
+    if (this.mwRules.isTooEarlyForJob(startTime)) {
       this.error.show('It is too early to notify the Client.  Please wait until 85 minutes before the job.');
       return this.mwService.sendMomentToBackend(mwMoments.tooEarlyOnTheWay, SOURCE, id);
     }
     if (await this.mwStore.getJobId()) return this.navController.navigateForward('other-job-in-progress');
 
-    const job = await this.mwService.getJob(id);
+    const job = await this.mwRequests.getJob(id);
     await this.mwStore.setJob(job);
-    if (await this.mwService.showNoticeIfOver(job, false)) return;
+    if (await this.mwNotices.showNoticeIfOver(job, false)) return;
     // On a slow connection the pro may have slid twice: a late second start would throw the job back.
     const start = await this.mwStore.getStartValues(job);
     if (!(await this.mwService.advance(SOURCE, mwMoments.onTheWay, job.id, start))) return;

@@ -1,0 +1,73 @@
+import { inject, Injectable } from '@angular/core';
+import { Cleanings } from '@/api/cleanings';
+import type { Id, PhotoNote } from '@/api/job-records';
+import { PrivateClient } from '@/api/private-client';
+import { HttpClient } from '@/core/gateway/http-client';
+import { Logger } from '@/core/gateway/logger';
+import { path } from '@/core/gateway/path';
+import { PhotosCache } from '@/core/media/photos-cache';
+import { Me } from '@/core/session/me';
+import { arrayOfObjToObject } from '@/utils/object-helpers';
+import { MWStore, type PlanEligibility } from './mw-store';
+import { parseTodosData, type ToDoData } from './to-do-data';
+import { parseJobData, type WorkflowJob } from './workflow-job';
+
+/** What the on-site screens of a marketplace job read from the server. */
+@Injectable({ providedIn: 'root' })
+export class MWRequests {
+  private readonly cleanings = inject(Cleanings);
+  private readonly http = inject(HttpClient);
+  private readonly logger = inject(Logger);
+  private readonly me = inject(Me);
+  private readonly photosCache = inject(PhotosCache);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly store = inject(MWStore);
+
+  async getJob(jobId: Id): Promise<WorkflowJob> {
+    const card = await this.cleanings.fetchCleaning(jobId);
+    const notes = card.booking ? await this.privateClient.getBookingNote(card.booking.id) : [];
+    return parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
+  }
+
+  async getToDos(jobId: Id): Promise<ToDoData> {
+    return parseTodosData(await this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`));
+  }
+
+  /** A job outside any plan has none to upgrade. */
+  async getEligibleForPlan(planId: number | null | undefined): Promise<PlanEligibility> {
+    if (!planId) return { plan_id: null, show_opportunity: false };
+    return this.http.get(path`api/v1/ruzurozoro/plans/${planId}/check-eligibility-for-plan-upgrade`);
+  }
+
+  /** Gets the number through which the pro reaches the client, once for each job. */
+  async startCommunication(job: WorkflowJob): Promise<void> {
+    if (job.gateway_phone) return;
+    try {
+      const [answer] = await this.http.post<{ gateway_phone: string }[]>(
+        'api/v1/ruzurozoro/communication/start',
+        { ruzurozoro_job_ids: [Number(job.ruzurozoro_job_id)] },
+      );
+      job.gateway_phone = answer.gateway_phone;
+      await this.store.setJob(job);
+    } catch (failure) {
+      this.logger.error(failure, 'Error starting communication.');
+      throw failure;
+    }
+  }
+
+  /** Keeps the photo notes of the rooms and their tasks for the time without a connection. */
+  async fetchTodosPhotoNotes({ rooms }: ToDoData): Promise<void> {
+    await this.keepPhotoNotes(
+      rooms.flatMap((room) => [room.photo_notes, ...room.tasks.map((task) => task.photo_notes)]),
+    );
+  }
+
+  async fetchAddressPhotoNotes(job: WorkflowJob): Promise<void> {
+    await this.keepPhotoNotes([job.addressPhotosAccess, job.addressPhotosClosing, job.addressPhotosParking]);
+  }
+
+  private async keepPhotoNotes(lists: (PhotoNote[] | null | undefined)[]): Promise<void> {
+    const photos = lists.map((notes) => this.photosCache.loadPhotoNotes(notes ?? []));
+    await this.photosCache.save(arrayOfObjToObject(await Promise.all(photos)));
+  }
+}
