@@ -10,7 +10,7 @@ export interface Account extends Data {
 
 const accounts = new Map<string, Account>();
 
-/** The account of an address, made from the seed when it is first asked for. */
+/** The account of an e-mail address, made from the seed when it is first asked for. */
 export function accountOf(email: string): Account {
   return accounts.get(email.toLowerCase()) ?? createAccount(email, 'password');
 }
@@ -26,8 +26,7 @@ export function hasAccount(email: string): boolean {
 }
 
 /**
- * Tokens, links and whatever else is handed out name their account, so that they still work
- * after the server was started anew.
+ * Tokens and links contain their account's name, so that they still work after a restart of the server.
  */
 export function nameFor({ email }: Account, purpose: string): string {
   return `${Buffer.from(email).toString('base64url')}.${purpose}`;

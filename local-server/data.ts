@@ -25,19 +25,19 @@ import type { DashboardUpdate } from '@/api/updates';
 import type { CertificationStep } from '@/core/session/certification';
 import type { BookingFormAnswer, DisabledZipcode, MeRecord } from '@/core/session/me';
 
-/** What the server keeps for one pro: few entities, each stored once; the answers are views of them. */
+/** What the server keeps for one pro: few entities, each stored once; the responses are views of them. */
 export interface Data {
   lastId: number;
   me: MeRecord;
-  /** An address that waits to be confirmed. */
+  /** A new e-mail address that waits to be confirmed. */
   newEmail?: string;
-  /** Waits for its code. */
+  /** A new phone number that waits for its confirmation code. */
   newPhone?: string;
   steps: Record<CertificationStep, StepState>;
-  /** The check of the pro's papers at the outside provider. */
+  /** The identity verification at the outside provider. */
   identity: StepState;
   disabledZipcodes: DisabledZipcode[];
-  /** Pairs that the application stores with the account. */
+  /** Key-value pairs that the application stores with the account. */
   metadata: { key: string; value: string }[];
 
   customers: Customer[];
@@ -60,7 +60,7 @@ export interface Data {
 
   /** Open jobs of the marketplace, an entry for each time at which one can start. */
   offers: Opportunity[];
-  /** Wishes of clients to book this pro, and the pro's counter proposals. */
+  /** Clients' requests to book this pro, and the pro's counter proposals. */
   requests: AvailabilityRequest[];
 
   schedule: Schedule;
@@ -131,7 +131,7 @@ export interface Plan {
 
 export interface Job {
   id: number;
-  /** The pro's part in the job, which messages, mileage, reports and delegations name. */
+  /** The job's assignment to the pro, to which messages, mileage, reports and delegations refer. */
   ruzurozoro_job_id: number;
   address_id: number;
   plan_id: number | null;

@@ -98,7 +98,7 @@ export function pro({ me }: Account): Teammate {
   return { id: me.user.id, name: me.profile.name, email: me.profile.email };
 }
 
-/** Entries of every kind are numbered in one row, above those of the seed. */
+/** All kinds of entities share one sequence of ids, which starts above the seed's. */
 export const nextId = (account: Account): number => ++account.lastId;
 
 /** Days between two jobs of a plan. */

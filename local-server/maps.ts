@@ -4,7 +4,7 @@ interface Place {
   id: string;
   street: string;
   city: string;
-  /** Its name in the service's answers; some countries have none. */
+  /** Its name in the service's responses; some countries have none. */
   state?: string;
   /** The short form that stands in the address's line. */
   region?: string;
@@ -115,7 +115,7 @@ export function miles(a: Position, b: Position): number {
 /** Through the suburbs, with a few minutes for parking. */
 export const driveMinutes = (a: Position, b: Position) => Math.round(miles(a, b) * 2.2 + 3);
 
-/** Any house number stands in any street of the book. */
+/** Every street of the address book has every house number. */
 function predictions(input: string, country: string) {
   const [, number = '12', text] = /^(\d+\w?)?\s*(.*)$/.exec(input.trim().toLowerCase()) ?? [];
   return PLACES.filter(
@@ -176,7 +176,7 @@ const SPANISH: Record<string, string> = {
   Password: 'Contraseña',
 };
 
-/** Address predictions, geocoding, driving times the area within a drive, and a few words of Spanish. */
+/** Address predictions, geocoding, driving times, the area within a drive, and a few words of Spanish. */
 export const maps = [
   post<{ input: string; componentRestrictions: { country: string } }>(
     'local/maps/predictions',

@@ -10,7 +10,7 @@ export const isObject = (url: URL) =>
 
 /** What the application uploads; it speaks as much of the S3 protocol as the application needs. */
 export function objectStore(method: string, url: URL, headers: NodeJS.Dict<string | string[]>, body: Buffer) {
-  // The store's own address and the public one may encode the same name differently.
+  // The store's own URL and the public one may encode the same name differently.
   const name = decodeURIComponent(url.pathname);
   if (method === 'PUT') {
     objects.set(name, {

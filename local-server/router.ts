@@ -15,7 +15,7 @@ export interface Route {
   answer: (call: Call) => unknown;
 }
 
-/** An answer other than success. */
+/** An error response. */
 export class Refusal extends Error {
   constructor(
     readonly status: number,

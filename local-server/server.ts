@@ -50,7 +50,7 @@ const routes = [
   get('local/accounts/:email', ({ params }) => ({ ...accountOf(params['email']), password: undefined })),
 ];
 
-/** Serves the built application and everything that it talks to, on one address. */
+/** Serves the built application and everything that it talks to, on one origin. */
 export async function startServer(port: number, folder = 'dist'): Promise<Server> {
   const server = createServer((request, response) => {
     answer(request, folder).then(
@@ -93,7 +93,7 @@ async function answer(request: IncomingMessage, folder: string): Promise<File> {
   return file;
 }
 
-/** A file of the application or of the services that are played here; any other address opens the application. */
+/** A file of the application or of the services that are played here; any other path opens the application. */
 async function applicationFile(folder: string, path: string, brotli: boolean): Promise<File | undefined> {
   const ownPath = path === '/maps/api/js' ? '/maps-script.js' : path;
   const own = await staticFile('local-server/public', ownPath, brotli);

@@ -50,11 +50,11 @@ export function marketplaceToDos(account: Account, job: Job): MarketplaceToDos {
     is_do_not_clean_room: !!room.is_do_not_clean_room,
     estimated_time: room.estimated_time,
   }));
-  // The application drops the last two entries: they are no rooms.
+  // The last two entries aren't rooms; the application drops them.
   return [...rooms, {}, {}];
 }
 
-/** A moment under the identifier that its kind spells; private jobs' moments have none. */
+/** Each kind of job spells the moment's identifier in its own way; private jobs' moments have none. */
 export type SentMoment = Moment & { moment_uuid?: string; momment_uuid?: string };
 
 export interface Work {

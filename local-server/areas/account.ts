@@ -79,7 +79,7 @@ export const account = [
   ),
 
   post<{ email: string }>('api/v1/ruzurozoro/profile/security/recover-password', ({ body }) => {
-    // Every address can log in here, so one has to be set aside as having no account.
+    // Every e-mail address can log in here, so one has to be set aside as having no account.
     if (body.email.startsWith('unknown')) throw notFound();
     const account = accountOf(body.email);
     notify(account, `Choose a new password at /#/password-update/${nameFor(account, 'password')}`);

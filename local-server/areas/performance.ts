@@ -137,7 +137,7 @@ const ARTICLES = [
   'What happens when a client disputes a job?',
 ];
 
-/** One record for each job driven to; it has the number of the pro's part in the job. */
+/** One record for each job driven to; its id is that of the job's assignment to the pro. */
 function mileage(account: Account, job: Job): MileageTrackingRecord[] {
   if (!job.mileage) return [];
   const { first_name, last_name } = customerOf(account, job);

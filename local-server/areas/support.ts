@@ -148,7 +148,7 @@ const file = (key: string) => ({ file_url: `/media/local/${encodeURI(key)}` });
 
 const awaitingAnswer = new WeakMap<SupportItem, { seen: boolean }>();
 
-/** The first look at what the pro wrote finds it waiting, the second finds an answer. */
+/** Plays the Concierge: a ticket is still waiting at its first read and has a reply at the second. */
 function look(item: SupportItem): void {
   const waiting = awaitingAnswer.get(item);
   if (!waiting) return;

@@ -262,7 +262,7 @@ const LINES = [
   'Parking Reimbursement',
   'Cancellation Payment',
   'Client Fee',
-  // Those from here on can't be waived.
+  // The lines from here on can't be waived.
   'Booking Protection',
   'Accelerated Payout',
 ];
@@ -275,7 +275,7 @@ function breakdown(job: Job): PaymentLine[] {
   );
 }
 
-/** Where the pro's drives begin. */
+/** The origin of the pro's driving times. */
 export function home({ me }: Account): Position {
   return { latitude: me.user.latitude ?? 0, longitude: me.user.longitude ?? 0 };
 }

@@ -21,7 +21,7 @@ export const workflow = [
   post<SentMoment>('api/v1/ruzurozoro/cleanings/:id/moments', ({ account, params, body }) => {
     const job = find(account.jobs, params['id']);
     record(job, { moments: [body] });
-    // The moment is all that the pro sends of a home without access.
+    // When the pro can't get into the home, this moment is all that the server receives.
     if (body.moment === 'no_access') {
       Object.assign(job, { status: 'cancelled_by_client', performance: 'no_access_client_called' });
     }

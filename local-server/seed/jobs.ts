@@ -3,7 +3,7 @@ import type { Credit, Data, Job, Moment, Payout, StoredInvoice } from '../data';
 import type { Teammate } from '@/api/team';
 import { NEIGHBOUR } from './team';
 
-/** The pro's part in a job has another number than the job, so that the two can't be mistaken. */
+/** A job's assignment to the pro has another id than the job, so that a mix-up shows. */
 const PART = 500;
 
 function job(id: number, address_id: number, date: string, start_time: string, more: Partial<Job>): Job {
@@ -24,7 +24,7 @@ function job(id: number, address_id: number, date: string, start_time: string, m
   };
 }
 
-/** What a finished job leaves behind: its way from the door to the end. */
+/** The moments of a finished job, from the arrival to the end. */
 function worked(
   date: string,
   start_time: string,
@@ -68,7 +68,7 @@ function soon(): string {
 /** Marketplace jobs count from 101, private ones from 201. */
 export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[] {
   const first = soon();
-  // Left out on evenings when the first one takes its time.
+  // Left out late in the day, when it would overlap the first job.
   const hasEveningJob = first < '15:30';
   // The check-in asks for a selfie when one of the day's jobs has this type.
   const lastOfToday = needsSelfie && { service_key: 'dero' };

@@ -10,7 +10,7 @@ import { news } from './news';
 import { offeredType, services } from './services';
 import { ownTeam, teams } from './team';
 
-/** What an account starts with, by the part of its address before "+" or "@". */
+/** What an account starts with, by the part of its e-mail address before "+" or "@". */
 export type Variant = (typeof VARIANTS)[number] | 'rich';
 
 const VARIANTS = [
@@ -151,7 +151,7 @@ function me(email: string, variant: Variant): Data['me'] {
   };
 }
 
-/** The same address has the same id at every start, as stored sign-ins expect. */
+/** The same e-mail address has the same id at every start, as stored sign-ins expect. */
 function idOf(email: string): number {
   return [...email].reduce((sum, letter) => (sum * 31 + letter.charCodeAt(0)) % 900_000, 7) + 100_000;
 }

@@ -8,7 +8,7 @@ export const NOT_A_PHOTO = 'Unable to attach photo. Please upload a PNG or JPEG 
 export interface UploadedPhoto {
   filename: string;
   key: string;
-  /** Public address of the photo. */
+  /** Public URL of the photo. */
   location: string;
 }
 

@@ -27,7 +27,7 @@ export interface TimelineDay {
 export interface TimelineCard {
   card_type: 'past_cleaning' | 'future_cleaning' | 'current_cleaning' | 'booking_protection_cleaning';
   job: TimelineJob;
-  /** The pro's part in the job; a week may list a job without it. */
+  /** The job's assignment to the pro; a week may list a job without it. */
   ruzurozoro_job?: RuzurozoroJob | null;
   /** Client and address are left out while booking protection still looks for a client. */
   customer?: TimelineCustomer | null;
@@ -201,7 +201,7 @@ export class Cleanings {
     return this.http.get(timeline(startDate, endDate));
   }
 
-  /** The last answer to the same question, to be shown while a new one is on its way. */
+  /** The last response to the same request, to be shown while a new one loads. */
   lastFetched(startDate: string, endDate: string): Promise<TimelineDay[] | undefined> {
     return this.cache.retrieve(timeline(startDate, endDate));
   }

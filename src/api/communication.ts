@@ -32,7 +32,7 @@ export interface SharedInboxMessage {
   from_member: ChatMember;
   content: {
     text: string;
-    /** Addresses of photos. */
+    /** URLs of photos. */
     files: string[];
     /** A call made through the gateway number, in seconds. */
     phone_status?: { duration: number } | null;
@@ -130,7 +130,7 @@ export class Communication {
     return this.http.post(path`api/v1/ruzurozoro/communication/${jobId}/send-message`, body);
   }
 
-  /** The address of the photo; empty when the picked file is none. */
+  /** The URL of the photo; empty when the picked file isn't a photo. */
   async addAttachment(): Promise<string> {
     return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
   }

@@ -178,7 +178,7 @@ export class Concierge {
     if (!this.localSettings.get('proEmail')) await this.setProInfo().catch(() => undefined);
   }
 
-  /** Both texts are empty when the picked file is no photo. */
+  /** Both strings are empty when the picked file isn't a photo. */
   async addAttachment(): Promise<PickedAttachment> {
     const photo = await this.attachments.uploadPickedPhoto('concierge-attachments');
     return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };

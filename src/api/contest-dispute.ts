@@ -37,7 +37,7 @@ export class ContestDispute {
     await this.moments.send(answered, source, jobId);
   }
 
-  /** The key under which the photo lies now. */
+  /** The photo's key in the object store. */
   async uploadPicture(photo: string, disputeId: number): Promise<string> {
     const time = dayjs().format('ddd MMM DD YYYY HH:mm:ss [GMT]ZZ');
     const { Key } = await this.aws.uploadImageToS3(photo, `dispute-photos/dispute-${disputeId}-${time}`);

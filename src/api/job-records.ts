@@ -1,6 +1,6 @@
 // Records that several areas of the server share. Money is whole cents; dates are "YYYY-MM-DD", times of day "HH:mm".
 
-/** A number on the wire; a text when it was read from an address of the application. */
+/** A number in responses; a string when it was read from a route parameter. */
 export type Id = number | string;
 
 export type BillingType = 'flat_rate' | 'hourly' | 'price_later' | 'free';

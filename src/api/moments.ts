@@ -95,7 +95,7 @@ export class Moments implements OnDestroy {
     for (const { jobId, moment } of (await this.store.retrieve('unsentMoments')) ?? []) {
       // Without a sign-in the server refuses, and the refusal would sign out once more.
       if (!this.auth.isAuthenticated()) return;
-      // After a forced sign-out it is still open whether the one who signed in is their pro.
+      // After a forced sign-out it isn't known yet whether these moments belong to the pro who signed in.
       if (await this.store.retrieve('unsentWorkOf')) return;
       // Another pro may have signed in while the moment before was under way.
       if ((await this.store.retrieve('hk_id')) !== pro) return;
@@ -113,7 +113,7 @@ export class Moments implements OnDestroy {
     }
   }
 
-  /** A weak connection loses requests without ever counting as gone, so nothing tells when it is back. */
+  /** A weak connection loses requests without going offline, so no "online" event would trigger a retry. */
   private retryLater(): void {
     clearTimeout(this.retry);
     this.retry = setTimeout(() => this.postKept(), RETRY_DELAY);

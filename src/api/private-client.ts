@@ -106,7 +106,7 @@ export interface RefundableCharge {
 
 export interface PrivateJobDetails {
   job: PrivateJob;
-  /** The pro's part in the job. */
+  /** The job's assignment to the pro. */
   ruzurozoro_job: { id: number };
   booking?: { id: number } | null;
   address: PrivateAddress;

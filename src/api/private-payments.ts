@@ -187,7 +187,7 @@ export class PrivatePayments {
     return this.http.post('api/v1/ruzurozoro/invoice-notes', body);
   }
 
-  /** The address of the photo; empty when the picked file is none. */
+  /** The URL of the photo; empty when the picked file isn't a photo. */
   async addAttachment(): Promise<string> {
     return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
   }

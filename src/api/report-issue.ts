@@ -51,7 +51,7 @@ export class ReportIssue {
     return this.http.post('api/v1/ruzurozoro/issue-reports', body);
   }
 
-  /** Both texts are empty when the picked file is no photo. */
+  /** Both strings are empty when the picked file isn't a photo. */
   async addAttachment(): Promise<PickedAttachment> {
     const photo = await this.attachments.uploadPickedPhoto('report-issue');
     return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };

@@ -69,7 +69,7 @@ export interface RequestTime {
   time: string;
 }
 
-/** A client's wish to book this pro, or the pro's counter proposal that waits for the client. */
+/** A client's request to book this pro, or the pro's counter proposal that waits for the client. */
 export interface AvailabilityRequest {
   id: number;
   initiated_by: 'customer' | 'ruzurozoro';
@@ -94,7 +94,7 @@ export interface SelectableDay {
 }
 
 export interface FaceScan {
-  /** Address of the selfie in the object store. */
+  /** URL of the selfie in the object store. */
   photo_url: string;
   type: 'photo';
   desc: string;

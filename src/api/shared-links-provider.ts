@@ -144,7 +144,7 @@ export class SharedLinksProvider {
     clientName: string,
     uuid: string,
   ): Promise<void> {
-    // The history can't keep the tasks' forms.
+    // Form controls can't be cloned into the browser's history.
     const address_rooms = rooms.map((room) => ({
       ...room,
       tasks: room.tasks.map((task) => ({ ...task, customFieldForm: null })),

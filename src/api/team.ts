@@ -5,13 +5,13 @@ import { Me } from '@/core/session/me';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { BillingType, Id } from './job-records';
 
-/** The record of a team; its name leaves `Team` to the class. */
+/** The record of a team; the name `Team` is taken by the API class. */
 export interface TeamRecord {
   id: number;
   /** The business name. */
   name: string;
   description: string;
-  /** Ends the address of the pro's public website. */
+  /** The last segment of the URL of the pro's public website. */
   url_suffix: string;
   owner: Teammate;
   /** The owner is listed too. */
@@ -43,14 +43,14 @@ export interface ReceivedInvitation {
   job_delegation_request?: { id: number; delegator_name: string; job: FriendlyJob } | null;
 }
 
-/** A job in words that the server has chosen. */
+/** A job as display texts formatted by the server. */
 export interface FriendlyJob {
   friendly_date: string;
   friendly_start_time: string;
   duration_in_hours: number;
 }
 
-/** Another pro's wish that this pro take a job. */
+/** Another pro's request that this pro take a job. */
 export interface DelegationRequest {
   id: number;
   delegated_by_team_member: { ruzurozoro: Pick<Teammate, 'id' | 'name'> };

@@ -73,7 +73,7 @@ export interface MarketplaceTask {
   assigned_job_task_options: TaskOption[];
 }
 
-/** The rooms of a marketplace job, and always two entries behind them that are none. */
+/** The rooms of a marketplace job, always followed by two entries that aren't rooms. */
 export type MarketplaceToDos = Partial<MarketplaceRoom>[];
 
 /** A before or after photo or video of a job. */
@@ -97,12 +97,12 @@ export interface TaskPayload {
   type: 'JobTask' | 'AddressTask';
   id: number;
   performance: TaskPerformance;
-  /** Local time as the platform writes a date. */
+  /** Local time in the format of `Date.toString()`. */
   task_end_time: string;
   task_options: { id: number; json_value: unknown }[];
 }
 
-/** What every request that sends or completes a job's to-dos begins with. */
+/** The members common to all requests that sync or complete a job's to-dos. */
 export interface SyncPayload {
   device_id: string;
   job_medias: JobMediaPayload[];

@@ -32,7 +32,7 @@ export class Updates {
     return this.http.get('api/v1/ruzurozoro/updates');
   }
 
-  /** The route to open, the address of a help page, the empty text for none, or nothing for an unknown type. */
+  /** The route to open, the URL of a help page, "" for none, or undefined for an unknown type. */
   getUpdatePage(type: string, data: UpdateData): string | undefined {
     switch (type) {
       case 'constructive_feedback':

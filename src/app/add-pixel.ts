@@ -3,7 +3,7 @@ import { AppConfig } from '@/core/app-config';
 interface Pixel {
   (...command: string[]): void;
   queue: string[][];
-  /** Set by the network's script, which then takes the commands itself. */
+  /** Set by the advertising network's script once it has loaded; until then commands are queued. */
   callMethod?: (...command: string[]) => void;
   push?: Pixel;
   loaded?: boolean;

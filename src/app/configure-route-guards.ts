@@ -14,7 +14,7 @@ export function configureRouteGuards(entry: RouteEntry): void {
     ...(entry.syncData ? [syncData] : []),
     ...(entry.redirectWhenIncompleteRegister ? [IncompleteRegisterGuard] : []),
   ];
-  // Opening the address already shown asks them too.
+  // The guards also run when the current URL is opened again.
   entry.runGuardsAndResolvers = 'always';
   if (guards.length) entry.canActivate = [...guards, ...(entry.canActivate ?? [])];
 }

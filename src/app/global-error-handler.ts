@@ -11,7 +11,7 @@ interface Failure {
   rejection?: unknown;
   /** The failure that the framework wrapped. */
   ngOriginalError?: unknown;
-  /** A raw answer's decoded body. */
+  /** A raw response's decoded body. */
   error?: { error?: Failure };
 }
 

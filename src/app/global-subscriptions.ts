@@ -98,7 +98,7 @@ export class GlobalSubscriptions {
   }
 
   private async remindOfUpdate(): Promise<void> {
-    // Its date library would weigh on the start.
+    // Imported lazily, to keep its date library out of the start-up bundle.
     const { UpdateCheck } = await import('@/core/push/update-check');
     const updateCheck = this.injector.get(UpdateCheck);
     if (!(await updateCheck.shouldDisplayCheckUpdate())) return;

@@ -14,7 +14,7 @@ import { teamRoutes } from '@/pages/team/team.routes';
 import { workflowRoutes } from '@/pages/workflow/workflow.routes';
 import { configureRouteGuards } from './configure-route-guards';
 
-/** Every address of the application. */
+/** Every route of the application. */
 export const routes: RouteEntry[] = [
   { path: '', pathMatch: 'full', public: true, redirectTo: 'dashboard' },
   ...billingRoutes,

@@ -3,7 +3,7 @@ import { Pipe, PipeTransform, signal } from '@angular/core';
 /** Weighs more than the rest of the kit's start-up code together, so it comes with the first text that needs it. */
 const linkifyHtml = signal<typeof import('linkify-html') | undefined>(undefined);
 
-/** Turns line breaks and web and e-mail addresses of a text into markup. */
+/** Turns line breaks, URLs and e-mail addresses of a text into markup. */
 // Not pure: a text shown before the link detection has arrived gets its links then.
 @Pipe({ name: 'parseText', pure: false })
 export class ParseTextPipe implements PipeTransform {

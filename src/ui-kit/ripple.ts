@@ -1,6 +1,6 @@
 import { Directive, effect, ElementRef, inject, input } from '@angular/core';
 
-/** The circle that answers a press. Material's own would bring its lists and check boxes into the start. */
+/** The ripple shown on a press. Material's own would bring its lists and check boxes into the start-up bundle. */
 @Directive({ selector: '[ripple]', host: { class: 'ripple', '[class.unbounded]': 'rippleRadius()' } })
 export class Ripple {
   private readonly element = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;

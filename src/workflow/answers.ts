@@ -4,7 +4,7 @@ import { parsePhotoAddresses, photosIn } from './payloads';
 import type { Progress, TaskAnswer, ToDoPhoto } from './progress';
 import type { ToDoTask } from './to-do-data';
 
-// The way between the tasks on screen and the answers as they are stored.
+// Converts between the tasks on screen and their stored answers.
 
 /** What the pro has just done to a task: given it a mark, or changed one of its fields. */
 export interface AnswerChange {

@@ -127,7 +127,7 @@ export class CompletionRequests {
       : { title: 'Job Cancelled', text: 'We have sent a notification to this Client' };
   }
 
-  /** Asks the server once: an answer, good or bad, settles it, so that no refusal holds up the job. */
+  /** Asks the server once: any response, good or bad, settles it, so that no refusal holds up the job. */
   private async upgradePlan(jobId: number): Promise<void> {
     const record = await this.mwStore.getSyncDataOf(jobId);
     if (!record?.data.upgradePlan) return;
@@ -250,7 +250,7 @@ export class CompletionRequests {
     }
   }
 
-  /** Sends a completion unless the server took it in an earlier attempt; the answer may hold an id. */
+  /** Sends a completion unless the server took it in an earlier attempt; the response may hold an id. */
   private async sendOnce(
     context: ToDoContext,
     send: (work: Work) => Promise<number | void>,

@@ -32,7 +32,7 @@ export interface UploadedMedia extends JobMediaItem {
 
 /**
  * Takes in the before and after media of jobs: into the progress of a job being worked, where the next upload
- * pass finds them; those of a completed job go to the object store at once and come back with their address.
+ * pass finds them; those of a completed job go to the object store at once and come back with their URL.
  */
 @Injectable({ providedIn: 'root' })
 export class JobMediasProvider {

@@ -38,7 +38,7 @@ export class MWService {
   }
 
   /**
-   * Takes a step before the work starts: its moment and `also` are one write, so that they never part.
+   * Takes a step before the work starts: its moment and `also` are written in one transaction.
    * Does nothing and gives false once the job has moved on, as it has for a second tab or a slow first try.
    */
   advance(
@@ -70,7 +70,7 @@ export class MWService {
     await this.store.changeSyncData(jobId, add, also);
   }
 
-  /** Records a moment on whichever of the two ways the job is at. */
+  /** Records a moment in the job's record once the work has started, and posts it by itself before that. */
   async recordMoment(type: MomentType, source: string, jobId: Id): Promise<void> {
     const working = await this.store.getSyncDataOf(jobId);
     await (working

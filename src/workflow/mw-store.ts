@@ -163,7 +163,7 @@ export class MWStore {
     return dayjs(await this.store.update('farFromHomeTimer', (timer) => timer ?? deadline));
   }
 
-  /** The same for each try to leave a job: the server may have taken one whose answer was lost. */
+  /** The same for each try to leave a job: the server may have taken one whose response was lost. */
   async getLeavingUuid(jobId: number, reason: LeavingReason): Promise<string> {
     return (await this.store.update(`leavingUuid/${jobId}/${reason}`, (uuid) => uuid ?? randomUUID()))!;
   }

@@ -78,7 +78,7 @@ export function parseMedias(items: JobMedia[], category: JobMedia['category']): 
   });
 }
 
-/** Media that the server lists may go by their address alone. */
+/** Media that the server lists may be identified by their URL alone. */
 export function getMediaUUIDFromURLReturnedByBackend(address: string | undefined): string | null {
   return /job-medias\/([^.]+)/.exec(address ?? '')?.[1] ?? null;
 }
@@ -109,7 +109,7 @@ function taskPayload(
   };
 }
 
-/** Ends the address of a photo that the pro has taken out of its field again. */
+/** The suffix of the URL of a photo that the pro has taken out of its field again. */
 export const REMOVED = '&deleted=true';
 
 /** Every photo that was uploaded for a field. */

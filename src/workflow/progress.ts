@@ -23,7 +23,7 @@ export interface TaskAnswer {
   /** The task's `job_task_id` on a marketplace job, its `id` on all others. */
   id: number;
   performance: TaskPerformance;
-  /** Local time as the platform writes a date. */
+  /** Local time in the format of `Date.toString()`. */
   task_end_time: string;
   /** The answers to the custom fields. */
   options: { id: number; value: unknown }[];
@@ -31,7 +31,7 @@ export interface TaskAnswer {
   untouched?: boolean;
 }
 
-/** The addresses of uploaded media by their uuid; those of custom fields with task and field. */
+/** The URLs of uploaded media by their uuid; those of custom fields with task and field. */
 export type Uploads = Record<string, { address: string; field?: string }>;
 
 /**

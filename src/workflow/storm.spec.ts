@@ -20,7 +20,7 @@ interface Completion {
 
 const PHOTO_FIELD = 5;
 
-/** The same numbers for the same seed, so that a storm can be seen again. */
+/** Seeded random numbers, so that a failing storm can be reproduced. */
 function randomNumbers(seed: number): (below: number) => number {
   let state = seed;
   return (below) => {

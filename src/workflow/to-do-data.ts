@@ -56,7 +56,7 @@ export interface ToDoData {
 const MEDIA_TASKS = ['take_before_photo', 'take_after_photo', 'take_before_video', 'take_after_video'];
 
 export function parseTodosData(answer: MarketplaceToDos): ToDoData {
-  // The last two elements are no rooms.
+  // The last two elements aren't rooms.
   const elements = Array.isArray(answer) ? answer.slice(0, -2) : [];
   const rooms = elements.flatMap(({ address_room, room_notes, room_tasks, ...room }) =>
     address_room ? [{ ...address_room, ...room, notes: room_notes, tasks: parseTasks(room_tasks) }] : [],

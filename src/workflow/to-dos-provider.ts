@@ -17,11 +17,11 @@ import { leftEarly, type Progress, type Uploads } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
-/** What an upload pass came to. */
+/** The result of an upload pass. */
 export interface UploadResult {
   /** Something new is in the object store. */
   uploaded: boolean;
-  /** Something that the server needs is not. */
+  /** A medium that the server needs couldn't be uploaded. */
   failed: boolean;
   /** The uuids of those media. */
   missing: string[];
@@ -118,7 +118,7 @@ export class ToDosProvider {
     return this.syncs.idle();
   }
 
-  /** What every request that sends or completes work begins with. */
+  /** The members common to all requests that sync or complete work. */
   async getPayload(context: ToDoContext): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
     const progress = await this.readProgress(context);
@@ -215,5 +215,5 @@ export class ToDosProvider {
   }
 }
 
-/** Marketplace jobs take turns under one storage key. */
+/** All marketplace jobs use the same storage key, one after another. */
 const nameOf = ({ storageKey, uuid }: ToDoContext) => `${storageKey}/${uuid}`;

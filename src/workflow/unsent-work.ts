@@ -15,10 +15,10 @@ const OF_PROS = new RegExp(
   ].join('|')})$`,
 );
 
-/** Of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
+/** The keys of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
 const OF_LINKS = /^(media\/)?shared(Job|List)/;
 
-/** Of the work of pros who were signed out, once another has signed in. */
+/** The key prefix of the work of pros who were signed out, once another has signed in. */
 const SET_ASIDE = /^setAside\//;
 
 /** Keeps unsent work when a sign-in ends without being asked to, until its pro is back. */
@@ -65,7 +65,7 @@ export class UnsentWork {
 
   private async postKeptMoments(): Promise<void> {
     if (!(await this.store.retrieve('unsentMoments'))?.length) return;
-    // It would weigh on the start.
+    // Imported lazily, to keep it out of the start-up bundle.
     const { Moments } = await import('@/api/moments');
     await this.injector.get(Moments).postKept();
   }

@@ -40,7 +40,7 @@ const INACTIVE_PERFORMANCES = [
 
 const INACTIVE_STATES = ['cleaning_cancelled', 'inactive', 'cancelled_after', 'admin_error'];
 
-/** Whether two ids name the same job; those read from an address are texts. */
+/** Whether two ids name the same job; those read from a route parameter are strings. */
 export function sameJob(a: Id | null | undefined, b: Id | null | undefined): boolean {
   return a != null && String(a) === String(b);
 }

@@ -1,6 +1,6 @@
 import { ConnectionError, TimeoutError } from './failure';
 
-/** Sends a request and reads the whole answer; fails when none came. */
+/** Sends a request and reads the whole response; fails when none came. */
 export async function exchange(
   send: (signal: AbortSignal) => Promise<Response>,
   timeout: number,
@@ -14,7 +14,7 @@ export async function exchange(
   } catch {
     throw signal.aborted ? new TimeoutError() : new ConnectionError();
   }
-  // So the service worker reports a lost connection, and a gateway a server that kept silent.
+  // With this status the service worker reports a lost connection, and a proxy a server that didn't respond.
   if (response.status === 504) throw new ConnectionError();
   return { ok: response.ok, text };
 }

@@ -11,7 +11,7 @@ import { Logger } from './logger';
 
 export interface RequestOptions {
   method: 'GET' | 'POST' | 'PUT' | 'DELETE';
-  /** A path relative to the server's address, or a whole address beginning "https://". */
+  /** A path relative to the server's base URL, or an absolute URL beginning "https://". */
   url: string;
   payload?: unknown;
   timeout?: number;
@@ -23,7 +23,9 @@ const REFUSED_TOKEN = [
   'The access token is invalid',
 ];
 
-/** The one road to the server. A call fails with the server's own error body, or with what kept it away. */
+/**
+ * All requests to the server go through here. A call rejects with the server's error body, or with a connection error.
+ */
 @Injectable({ providedIn: 'root' })
 export class HttpClient {
   private readonly appState = inject(AppState);
@@ -33,7 +35,7 @@ export class HttpClient {
   private readonly localSettings = inject(LocalSettings);
   private readonly logger = inject(Logger);
 
-  /** Offline, the last answer of this address. */
+  /** Offline, resolves to the last response for this URL. */
   async get<T>(url: string): Promise<T> {
     return (await this.appState.isOnline()) ? this.getNoCache(url) : this.getFromCache(url);
   }
@@ -98,7 +100,7 @@ export class HttpClient {
     if (ok) return decode(text);
 
     const failure = unwrap(text);
-    // A late answer to the former pro's token says nothing about the present one.
+    // A late response to the former pro's token says nothing about the present one.
     if (this.isUnauthorized(failure) && token === this.token()) {
       this.events.publish('auth:logout', { forced: true });
     }
@@ -140,7 +142,7 @@ function decode<T>(text: string): T {
   }
 }
 
-/** The error body of an answer, or its `error` member; a body that isn't JSON comes as its text. */
+/** The error body of a response, or its `error` member; a body that isn't JSON comes as its text. */
 function unwrap(text: string): unknown {
   if (!text) return new Error('Something went wrong.');
   try {

@@ -1,6 +1,6 @@
 import { Injectable } from '@angular/core';
 
-/** Builds the records of failed and slow requests and of errors. They have no destination. */
+/** Builds the records of failed and slow requests and of errors. They aren't sent anywhere. */
 @Injectable({ providedIn: 'root' })
 export class Logger {
   requestError(err: unknown, url: string, payload: unknown): void {

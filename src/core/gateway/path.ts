@@ -1,6 +1,6 @@
 /**
  * Template tag for request paths: each inserted value stays one segment or one query value,
- * so that an id from a link can't lead the request, and the token with it, to another address.
+ * so that an id from a link can't lead the request, and the token with it, to another endpoint.
  */
 export function path(texts: TemplateStringsArray, ...values: (string | number | boolean)[]): string {
   return String.raw({ raw: texts }, ...values.map(encode));

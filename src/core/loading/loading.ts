@@ -23,7 +23,7 @@ export function Loading({ timeout = 20, behind = false } = {}) {
     const method = descriptor.value!;
     descriptor.value = async function (...args) {
       running.update((count) => count + 1);
-      // The inner function turns a method that throws at once into one that fails.
+      // The async wrapper turns a synchronous throw into a rejection.
       const result = (async () => method.apply(this, args))();
       if (!behind) dispatchEvent(new Event('open-loading-overlay'));
       let open = true;

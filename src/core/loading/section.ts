@@ -3,14 +3,14 @@ import { actionFailureText } from '../gateway/failure';
 
 /** A part of a screen that loads by itself. A placeholder stands in its place while its request runs. */
 export class Section<T> {
-  /** The last answer: it stays while the next loads, and when that fails. */
+  /** The last response: it stays while the next loads, and when that fails. */
   readonly value = signal<T | undefined>(undefined);
   readonly loading = signal(true);
   /** Why the last request failed. */
   readonly failure = signal('');
   private latest?: { read: () => Promise<T> };
 
-  /** Gives the answer; nothing when the request failed or a newer one has replaced it. */
+  /** Resolves to the response; undefined when the request failed or a newer one has replaced it. */
   async load(read: () => Promise<T>): Promise<T | undefined> {
     const load = (this.latest = { read });
     this.loading.set(true);

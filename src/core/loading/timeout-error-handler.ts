@@ -12,7 +12,7 @@ export const TIMEOUT_TEXTS = {
   buttonText: 'Try Again',
 };
 
-/** The two dialogs of a screen that can't load: no connection, no answer in time. */
+/** The two dialogs of a screen that can't load: no connection, no response in time. */
 @Injectable({ providedIn: 'root' })
 export class TimeoutErrorHandler {
   private readonly dialogs = inject(Dialogs);

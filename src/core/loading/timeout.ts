@@ -64,14 +64,14 @@ export abstract class Timeout extends FormBase implements OnDestroy {
     this.stopRepeating();
   }
 
-  /** Fails with the failure when it showed the dialog for it; otherwise the load goes on with an empty answer. */
+  /** Fails with the failure when it showed the dialog for it; otherwise the load goes on with an empty response. */
   async timeoutHandler(failure: unknown): Promise<Record<string, never>> {
     if (this.showTimeoutDialog(failure)) throw failure;
     return {};
   }
 
   /**
-   * Loads a screen that shows nothing until its answers are there. `show` runs only if no newer load has begun.
+   * Loads a screen that shows nothing until its responses are there. `show` runs only if no newer load has begun.
    * A screen that can't work offline names the route that the offline dialog leads to.
    */
   protected async loadScreen<T>(

@@ -13,7 +13,7 @@ import { Camera } from './camera';
 import { type ExifRecord, getCoordinates, getDate } from './exif';
 import { base64ToBlob } from './image-encoder';
 
-/** Where an object lies now; the caller sends its key or its address to the server. */
+/** An uploaded object; the caller sends its key or its URL to the server. */
 export interface UploadResult {
   Bucket: string;
   Key: string;
@@ -98,7 +98,7 @@ export class Aws {
     return this.uploadFileToS3(data, key, 'video/mp4', file, exif);
   }
 
-  /** Stores under a name of its own; nothing happens without data. */
+  /** Stores under a generated name; nothing happens without data. */
   async saveTodoMediaToAws(
     data: MediaData | null | undefined,
     format: MediaFormat,

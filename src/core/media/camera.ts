@@ -29,7 +29,7 @@ export const reimbursementOptions: ImageOptions = { ...disputesOptions, source: 
 
 export interface TakenPhoto extends Photo {
   dataUrl: string;
-  /** The data URL without its head. */
+  /** The data URL without its "data:" prefix. */
   base64String: string;
 }
 

@@ -2,7 +2,7 @@
 export function base64ToBlob(text: string, type: string): Blob {
   const binary = atob(text.slice(text.indexOf(',') + 1));
   const bytes = new Uint8Array(binary.length);
-  // The short ways, fetch and Uint8Array.from, hold up the page for half a second with a photo.
+  // The shorter `fetch` and `Uint8Array.from` block the page for half a second with a photo.
   for (let index = 0; index < binary.length; index++) bytes[index] = binary.charCodeAt(index);
   return new Blob([bytes], { type });
 }

@@ -54,7 +54,7 @@ export class CustomNavController {
     return this.navigate('forward', route, params);
   }
 
-  /** The screen names its own route, which gives the types. False, 0 and the empty text count as missing. */
+  /** The screen names its own route, which gives the types. False, 0 and "" count as missing. */
   getParam<Route extends keyof ScreenParams, Name extends keyof ScreenParams[Route] & string>(
     _route: Route,
     name: Name,
@@ -93,7 +93,7 @@ export class CustomNavController {
     return this.router.navigateByUrl(address, { ...options, state });
   }
 
-  /** The parameters beside the router's own counter. */
+  /** The history state without the router's own `navigationId`. */
   private state(): Record<string, unknown> {
     return (this.location.getState() ?? {}) as Record<string, unknown>;
   }

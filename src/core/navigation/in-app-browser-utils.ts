@@ -3,7 +3,7 @@ import { AppLauncher } from '@capacitor/app-launcher';
 import { Platform } from '@ionic/angular/platform';
 import { DeviceInfoProvider } from '../gateway/device-info-provider';
 
-/** Opens addresses outside the application. */
+/** Opens URLs outside the application. */
 @Injectable({ providedIn: 'root' })
 export class InAppBrowserUtils {
   private readonly device = inject(DeviceInfoProvider);

@@ -5,7 +5,7 @@ interface Guard {
   canActivate(route: ActivatedRouteSnapshot): Promise<GuardResult>;
 }
 
-/** A guard that is fetched when the first screen asks for it, to keep its weight off the start. */
+/** A guard that is fetched when the first screen asks for it, to keep it out of the start-up bundle. */
 export function lazyGuard(fetch: () => Promise<Type<Guard>>): CanActivateFn {
   return async (route) => {
     const injector = inject(Injector);

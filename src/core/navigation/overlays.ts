@@ -15,7 +15,7 @@ export type LoadingOptions = NonNullable<Parameters<LoadingController['create']>
 export type ModalOptions = Parameters<ModalController['create']>[0];
 export type ToastOptions = NonNullable<Parameters<ToastController['create']>[0]>;
 
-/** Shows what lies over the screens. Each kind is fetched when first needed, to keep its weight off the start. */
+/** Shows dialogs, alerts and toasts. Each kind is fetched when first needed, to keep it out of the start-up bundle. */
 @Injectable({ providedIn: 'root' })
 export class Overlays {
   private readonly document = inject(DOCUMENT);

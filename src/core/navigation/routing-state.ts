@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 
-/** The addresses shown since `loadRouting`. */
+/** The URLs shown since `loadRouting`. */
 @Injectable({ providedIn: 'root' })
 export class RoutingState {
   private readonly router = inject(Router);

@@ -12,7 +12,7 @@ export interface AddressPrediction {
 const PO_BOXES = ['po box', 'p.o. box', 'p o box', 'p. o box', 'p o. box', 'p.o box'];
 const CITY_TYPES = ['locality', 'postal_town', 'sublocality'];
 
-/** Stands behind the address fields: predictions for what is typed, and the parts of the chosen address. */
+/** The logic of the address fields: predictions for what is typed, and the parts of the chosen address. */
 @Injectable({ providedIn: 'root' })
 export class AddressForm {
   private readonly geocode = inject(GoogleGeocode);

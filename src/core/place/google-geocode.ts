@@ -27,7 +27,7 @@ export class GoogleGeocode {
     return this.geocode(path`latlng=${latitude},${longitude}`);
   }
 
-  /** Both without a value when the place is unknown, both empty texts when the service fails. */
+  /** Both without a value when the place is unknown, both empty strings when the service fails. */
   async getLatLong(placeId: string): Promise<{ latitude?: number | ''; longitude?: number | '' }> {
     try {
       return await this.maps.locatePlace(placeId);

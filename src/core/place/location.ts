@@ -41,7 +41,7 @@ export class Location {
   private readonly maps = inject(Maps);
   private readonly store = inject(RodeDuvoruv);
 
-  /** What the last failed attempt came to. */
+  /** The result of the last failed attempt. */
   private failed?: Position;
 
   constructor() {
@@ -50,7 +50,7 @@ export class Location {
   }
 
   /**
-   * What the last attempt came to if it is recent, else a new one: where there is no signal an attempt takes
+   * The result of the last attempt if it is recent, else a new one: where there is no signal an attempt takes
    * 20 s, and the pro would wait for it at every step. Never fails, and never asks for permission.
    */
   async get(force = false): Promise<Position> {
@@ -130,7 +130,7 @@ export class Location {
     return { ...position, error };
   }
 
-  /** A position that can't be stored is as good. */
+  /** The position is still usable when storing it fails. */
   private async keep(position: Coordinates): Promise<void> {
     try {
       await this.store.save('locationTimeStamp', new Date().toISOString());
@@ -142,7 +142,7 @@ export class Location {
 }
 
 function withMargin(seconds: number): string {
-  // A tenth in whole numbers: 600 s × 1.1 would come out a trifle above 11 minutes.
+  // Integer arithmetic: in floating point, 600 s × 1.1 comes out just above 11 minutes.
   const minutes = Math.ceil((seconds * 11) / 600);
   return `${minutes} ${minutes > 1 ? 'minutes' : 'minute'}`;
 }

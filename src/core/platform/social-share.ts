@@ -4,7 +4,7 @@ import { Platform } from '@ionic/angular/platform';
 import { copyToClipBoard } from '@/utils/browser-helpers';
 import { CommonUtils } from '../loading/common-utils';
 
-/** Shares an address: with the share sheet on phones and tablets, elsewhere by the clipboard. */
+/** Shares a URL: with the share sheet on phones and tablets, elsewhere by the clipboard. */
 @Injectable({ providedIn: 'root' })
 export class SocialShare {
   private readonly common = inject(CommonUtils);

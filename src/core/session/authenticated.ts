@@ -3,7 +3,7 @@ import { Events } from '../bus/events';
 import { CustomNavController } from '../navigation/custom-nav-controller';
 import type { MeRecord } from './me';
 
-/** The last step of every sign-in: the dashboard first, then the news for everybody who waits for it. */
+/** The last step of every sign-in: opens the dashboard, then publishes the sign-in on the bus. */
 @Injectable({ providedIn: 'root' })
 export class Authenticated {
   private readonly events = inject(Events);

@@ -10,7 +10,7 @@ export interface FirstUrlViewed {
   referrer: string;
 }
 
-/** The visitor's long-lived cookie and the first address viewed; sign-in reports both. */
+/** The visitor's long-lived cookie and the first URL viewed; sign-in reports both. */
 @Injectable({ providedIn: 'root' })
 export class DeroSession {
   private readonly router = inject(Router);

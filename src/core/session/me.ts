@@ -49,7 +49,7 @@ export interface ProfileAlert {
   link_text?: string | null;
 }
 
-/** The body of a move. Country and state go out under two names each. */
+/** The request body of a change of home address. Country and state go out under two names each. */
 export interface NewHomeAddress {
   countryCode: string;
   address: string;

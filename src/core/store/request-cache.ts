@@ -13,13 +13,13 @@ interface Held {
 }
 
 const THREE_DAYS = 3 * 24 * 60 * 60 * 1000;
-/** A burst of answers ends after this long without another, and is written at the latest after the second. */
+/** A burst of responses ends after this long without another, and is written at the latest after the second. */
 const QUIET = 500;
 const LONGEST_WAIT = 1800;
 
 /**
- * The offline copy of the server's answers: the last answer of each URL read. It is one record of some megabytes,
- * so it is read once, and the answers of a burst are written together while no caller waits.
+ * The offline copy of the server's responses: the last one for each URL read. It is one record of some megabytes,
+ * so it is read once, and the responses of a burst are written together while no caller waits.
  */
 @Injectable({ providedIn: 'root' })
 export class RequestCache {
@@ -55,7 +55,7 @@ export class RequestCache {
     return structuredClone(entry?.data) as T | undefined;
   }
 
-  /** Writes what has changed now. Answers that haven't changed go along with the next write. */
+  /** Writes what has changed now. Responses that haven't changed go along with the next write. */
   async flush(): Promise<void> {
     clearTimeout(this.timer);
     this.burstStart = undefined;
@@ -103,7 +103,7 @@ export class RequestCache {
     const answers = { ...held.unwritten };
     const merge = (record: CacheRecord = {}) =>
       held === this.current() ? change({ ...record, ...answers }) : undefined;
-    // A copy that is lost is read again, so it needn't survive an empty battery.
+    // Relaxed durability is enough: a lost copy is fetched again.
     const written = await this.database.update('offline_cache', merge, { durability: 'relaxed' });
     if (written && held.token) held.stored = Promise.resolve(written);
     for (const url in answers) if (held.unwritten[url] === answers[url]) delete held.unwritten[url];

@@ -24,7 +24,7 @@ export class RodeDuvoruv {
       opening.onsuccess = () => resolve(opening.result);
       opening.onerror = () => reject(opening.error);
     });
-    // Phones drop the connection of an application that slept for long.
+    // Phones close the IndexedDB connection of an application that was suspended for long.
     this.db.onclose = () => void this.init();
   }
 

@@ -70,7 +70,7 @@ export interface StoredValues {
   storedIssuesOf: number;
   /** Moments that the server hasn't taken yet, oldest first. */
   unsentMoments: KeptMoment[];
-  /** Of the moment with which a job is left, until the server has answered. */
+  /** The identifier of the moment with which a job is left, until the server has answered. */
   [uuid: `leavingUuid/${number}/${LeavingReason}`]: string;
 
   /** The pro whose unsent work stayed behind when the server ended the sign-in. */
@@ -92,7 +92,7 @@ export interface StoredValues {
   [progress: `privateJobSyncData/${number}`]: Progress;
   /** Photos and videos, each under the key of its list and its own identifier. */
   [medium: `media/${ToDoContext['storageKey']}/${string}`]: MediaData;
-  /** What the last upload pass came to. */
+  /** The result of the last upload pass. */
   didUploadNewMedia: boolean;
   mediaFailedToUpload: boolean;
   lastStoreToDosAndSyncJobTime: number;

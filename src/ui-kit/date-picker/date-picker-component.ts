@@ -33,7 +33,7 @@ export class DatePickerComponent extends FieldBase<Date | string> implements OnC
   readonly optionChange = output<Date | null>();
 
   protected readonly earliest = signal<Date | undefined>(undefined);
-  // A date without a time is a day of this place, which the calendar would take for one of Greenwich.
+  // A date-only string means a local day, but the calendar would parse it as UTC.
   protected readonly day = computed(() => (this.value ? dayjs(this.value).toDate() : null));
 
   ngOnChanges(): void {

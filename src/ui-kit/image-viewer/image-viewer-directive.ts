@@ -19,7 +19,7 @@ export class ImageViewerDirective {
   readonly src = input<string>();
   readonly alt = input('');
   readonly disabled = input(false, { transform: booleanAttribute });
-  /** An address to show in the viewer in place of `src`. */
+  /** A URL to show in the viewer in place of `src`. */
   readonly customSrc = input('', { alias: 'imageViewer' });
 
   protected async viewImage(): Promise<void> {

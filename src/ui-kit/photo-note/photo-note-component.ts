@@ -22,7 +22,7 @@ export class PhotoNoteComponent implements OnInit {
 
   protected fullWidth = false;
 
-  /** A photo may be replaced under its old address, which the browser would answer from its cache. */
+  /** A photo may be replaced under its old URL, which the browser would answer from its cache. */
   protected readonly srcWithUniqueQuery = computed(() => {
     const src = this.src();
     if (!src || src.includes('data:image') || src.startsWith('blob:')) {

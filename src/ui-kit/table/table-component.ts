@@ -100,7 +100,7 @@ export class TableComponent implements OnChanges {
   }
 
   protected exportCsv(): void {
-    // The mark at the start tells spreadsheets the encoding.
+    // The byte order mark tells spreadsheets the encoding.
     const text = `\uFEFF${toCsv(this.displayedColumns(), this.dataSource())}`;
     this.deviceFiles.download('DERO-export.csv', new Blob([text], { type: 'text/csv;charset=utf-8;' }));
   }

@@ -2,7 +2,7 @@ export interface TableCell {
   /** Markup. */
   value?: string | number | null;
   action?: () => void;
-  /** Addresses of images, shown below the value. */
+  /** URLs of images, shown below the value. */
   files?: string[];
 }
 

@@ -26,7 +26,7 @@ const STYLE_CLASSES = {
 };
 const STYLES = Object.keys(STYLE_CLASSES) as (keyof typeof STYLE_CLASSES)[];
 
-/** Tells an input that the screen doesn't bind from one that it binds to nothing. */
+/** Distinguishes an unbound input from one bound to null or undefined. */
 const unbound = Symbol();
 type Content = string | number | null | undefined | typeof unbound;
 

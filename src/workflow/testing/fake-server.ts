@@ -1,6 +1,6 @@
 import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
 
-/** What can happen to a request: it never arrives, it is refused, or it is taken but the answer gets lost. */
+/** What can happen to a request: it never arrives, it is refused, or it is taken but the response gets lost. */
 export type Mishap = 'lost' | 'refused' | 'unanswered';
 
 /** Takes requests in place of the gateway, or fails them as the test says. */
@@ -13,7 +13,7 @@ export class FakeServer {
   readonly getNoCache = this.get;
 
   readonly post = async (url: string, sent: unknown) => {
-    // As it travels: what JSON can't hold is gone.
+    // The body after a JSON round trip.
     const body = JSON.parse(JSON.stringify(sent));
     const mishap = this.mishap(url, body);
     if (mishap === 'lost') throw new ConnectionError();

@@ -62,7 +62,7 @@ export class WorkBench {
 
   private async start(providers: Provider[]): Promise<void> {
     const { server } = this;
-    // What an application that has ended still waits for never comes.
+    // The pending promises of an application that has ended never settle.
     const living = <Args extends unknown[], T>(work: (...args: Args) => Promise<T>) => {
       return async (...args: Args): Promise<T> => {
         const result = await work(...args).finally(() => this.store !== store && new Promise(() => {}));
