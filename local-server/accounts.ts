@@ -6,6 +6,8 @@ import { seed, type Variant } from './seed/seed';
 export interface Account extends Data {
   email: string;
   password: string;
+  /** The e-mails and text messages that were printed, oldest first. */
+  printed: string[];
 }
 
 const accounts = new Map<string, Account>();
@@ -16,7 +18,7 @@ export function accountOf(email: string): Account {
 }
 
 export function createAccount(email: string, password: string, variant?: Variant): Account {
-  const account = { ...seed(email, variant), email, password };
+  const account = { ...seed(email, variant), email, password, printed: [] };
   accounts.set(email.toLowerCase(), account);
   return account;
 }
@@ -57,5 +59,6 @@ export function signedIn(authorization = ''): Account {
 
 /** What the real server would send by e-mail or text message. */
 export function notify(account: Account, text: string): void {
+  account.printed.push(text);
   console.info(`To ${account.email}: ${text}`);
 }

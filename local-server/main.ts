@@ -1,7 +1,7 @@
 import { accountOf, nameFor } from './accounts';
+import { linkTo, port } from './port';
 import { startServer } from './server';
 
-const port = Number(process.env['PORT'] ?? 8100);
 const email = 'olivia@example.com';
 
 startServer(port).then(
@@ -10,7 +10,7 @@ startServer(port).then(
   The application:  http://localhost:${port}
   Log in with:      ${email}
   Password:         password
-  A shared job:     http://localhost:${port}/#/job/${nameFor(accountOf(email), 'job-111')}
+  A shared job:     ${linkTo(`job/${nameFor(accountOf(email), 'job-111')}`)}
 `),
   (failure: NodeJS.ErrnoException) => {
     const taken = `Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`;

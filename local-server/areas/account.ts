@@ -10,6 +10,7 @@ import {
   type Account,
 } from '../accounts';
 import type { Data } from '../data';
+import { linkTo } from '../port';
 import { get, notFound, post, put, Refusal } from '../router';
 
 interface TokenRequest {
@@ -42,9 +43,10 @@ export const account = [
     if (hasAccount(body.email)) {
       throw new Refusal(400, { code: 400, message: 'Validation failed: Email has already been taken' });
     }
-    const { me, steps } = createAccount(body.email, body.password, 'new');
-    me.profile.name = `${body.first_name} ${body.last_name}`;
-    if (body.email_validation_token) steps.email_validation.state = 'complete';
+    const account = createAccount(body.email, body.password, 'new');
+    account.me.profile.name = `${body.first_name} ${body.last_name}`;
+    if (body.email_validation_token) account.steps.email_validation.state = 'complete';
+    else sendVerificationLink(account);
   }),
   post<Data['metadata'][number]>('api/v1/ruzurozoro/metadata', ({ account, body }) => {
     account.metadata.push(body);
@@ -61,14 +63,16 @@ export const account = [
   ),
   put<{ email: string }>('api/v1/ruzurozoro/profile/email', ({ account, body }) => {
     account.newEmail = body.email;
-    notify(account, `Confirm your new address at /#/email/update/${nameFor(account, 'email')}`);
+    notify(account, `Confirm your new address at ${linkTo('email/update')}/${nameFor(account, 'email')}`);
   }),
   get('api/v1/ruzurozoro/profile/email/verify', ({ query }) => {
     const { me, newEmail } = emailOwner(query['verification_token']);
     me.profile.email = newEmail ?? me.profile.email;
   }),
   post('api/v1/ruzurozoro/profile/email/resend-verification', ({ account }) => {
-    notify(account, `Confirm your address at /#/email/verification/${nameFor(account, 'email')}`);
+    const step = account.steps.email_validation;
+    if (step.state !== 'complete') Object.assign(step, { state: 'pending', reads: 0 });
+    sendVerificationLink(account);
   }),
   post<{ email_verification_token: string }>(
     'api/v1/ruzurozoro/profile/security/verify-email',
@@ -82,7 +86,7 @@ export const account = [
     // Every e-mail address can log in here, so one has to be set aside as having no account.
     if (body.email.startsWith('unknown')) throw notFound();
     const account = accountOf(body.email);
-    notify(account, `Choose a new password at /#/password-update/${nameFor(account, 'password')}`);
+    notify(account, `Choose a new password at ${linkTo('password-update')}/${nameFor(account, 'password')}`);
   }),
   post<{ reset_password_token: string }>(
     'api/v1/ruzurozoro/profile/security/validate-reset-password-token',
@@ -97,6 +101,10 @@ export const account = [
     },
   ),
 ];
+
+function sendVerificationLink(account: Account): void {
+  notify(account, `Confirm your address at ${linkTo('email/verification')}/${nameFor(account, 'email')}`);
+}
 
 function byPassword({ username, password }: TokenRequest): Account | undefined {
   if (!username?.includes('@')) return undefined;

@@ -14,6 +14,8 @@ type StepData = HomeAddress & {
   first_name?: string;
   last_name?: string;
   code: string;
+  /** A business listing in place of the equipment's photo. */
+  url?: string;
   max_travel_time: number | string;
   /** Monday first. */
   ruzurozoro_schedule_week: { time_blocks: TimeBlock[] }[];
@@ -24,14 +26,15 @@ export const certification = [
   get('api/v1/ruzurozoro/certifications', ({ account }): CertificationItem[] =>
     STEPS.map((step, index) => ({
       ruzurozoro_certification_type_id: index + 1,
-      state: readStep(account.steps[step]),
+      state: readStep(account.steps[step], 3),
     })),
   ),
   post<{ type: CertificationStep; data: StepData }>(
     'api/v1/ruzurozoro/certifications',
     ({ account, body: { type, data } }) => {
       finish(account, type, data);
-      account.steps[type] = { state: CHECKED_BY_PEOPLE.includes(type) ? 'pending' : 'complete', reads: 0 };
+      const waits = CHECKED_BY_PEOPLE.includes(type) && !data.url;
+      account.steps[type] = { state: waits ? 'pending' : 'complete', reads: 0 };
     },
   ),
   get('api/v1/ruzurozoro/certifications/background-check/resend-consent-form', ({ account }) => {
@@ -41,7 +44,7 @@ export const certification = [
   get('api/v1/ruzurozoro/identity-check', ({ account }): IdentityCheck => {
     const states: Record<string, string> = { complete: 'verified', pending: 'processing' };
     return {
-      status: states[readStep(account.identity)] ?? 'needs_verification',
+      status: states[readStep(account.identity, 2)] ?? 'needs_verification',
       redirect_url: `/local/identity/${nameFor(account, 'identity')}`,
       last_error_message: null,
     };
@@ -52,7 +55,9 @@ export const certification = [
     return 'Your identity is being checked. You can close this page.';
   }),
   post('api/v1/ruzurozoro/certifications/reapply', ({ account }) => {
-    account.me.certification = { certified: false, status: 'under_review' };
+    account.me.user.state = 'active';
+    account.me.certification = { certified: true, status: 'certified' };
+    return { eligible: true };
   }),
 ];
 
@@ -105,8 +110,8 @@ function openMarketplace(account: Account): void {
   account.offers = offers;
 }
 
-/** Nobody checks anything here: a pending step is complete when it is read for the second time. */
-function readStep(step: StepState): string {
-  if (step.state === 'pending' && ++step.reads === 2) step.state = 'complete';
+/** Nobody checks anything here: a pending step is complete once it has been read so many times. */
+function readStep(step: StepState, reads: number): string {
+  if (step.state === 'pending' && ++step.reads === reads) step.state = 'complete';
   return step.state;
 }

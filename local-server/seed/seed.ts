@@ -162,7 +162,7 @@ function steps(variant: Variant): Data['steps'] {
   // A member invited with limits works for the team's owner and is not certified.
   const done = step(variant === 'new' || variant === 'limited' ? '' : 'complete');
   return {
-    email_validation: step(variant === 'new' ? 'pending' : 'complete'),
+    email_validation: step(variant === 'new' ? '' : 'complete'),
     background_check: { ...done },
     phone_verification: { ...done },
     walkthrough: { ...done },
