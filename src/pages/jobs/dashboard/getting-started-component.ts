@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
 import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { AppConfig } from '@/core/app-config';
+import { TutorialVideoComponent } from '@/components/tutorial-video/tutorial-video-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { CertificationRecord } from '@/core/session/certification';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -8,17 +8,13 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 /** What a pro who isn't through the certification yet can learn and do next. */
 @Component({
   selector: 'getting-started',
-  imports: [DeroUiComponentsModule, LinkCardComponent],
+  imports: [DeroUiComponentsModule, LinkCardComponent, TutorialVideoComponent],
   template: `
     @if (!certifications().existing_clients) {
       <dero-text header="Learn About Dero" />
       <dero-two-column-row>
-        @for (video of videos; track video.caption) {
-          <dero-card>
-            <video controls playsinline preload="metadata" [src]="video.src"></video>
-            <dero-row align="center"><dero-text [body]="video.caption" /></dero-row>
-          </dero-card>
-        }
+        <tutorial-video topic="existingClients" />
+        <tutorial-video topic="newClients" />
       </dero-two-column-row>
     }
     @if (certifications().steps.go_live !== 'complete') {
@@ -54,12 +50,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     :host:empty {
       display: none;
     }
-    video {
-      display: block;
-      width: calc(100% + 2 * var(--space-m));
-      margin: calc(-1 * var(--space-m)) calc(-1 * var(--space-m)) var(--space-m);
-      border-radius: var(--radius) var(--radius) 0 0;
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -68,11 +58,6 @@ export class GettingStartedComponent {
 
   readonly certifications = input.required<CertificationRecord>();
   readonly didFinishPaymentOnboarding = input.required<boolean>();
-
-  protected readonly videos = [
-    { caption: 'Existing Clients', src: AppConfig.INTRODUCTION_VIDEOS.existingClients },
-    { caption: 'New Clients', src: AppConfig.INTRODUCTION_VIDEOS.newClients },
-  ];
 
   protected goToCertificationPage(page: 'existing-clients' | 'new-clients'): void {
     void this.navController.navigateForward(page);

@@ -4,6 +4,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { Platform } from '@ionic/angular/platform';
+import { StatementBoxComponent } from '@/components/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { failureText } from '@/core/gateway/failure';
@@ -29,7 +30,13 @@ const TAKEN = ['This e-mail already exists on our DB', 'Validation failed: Email
 /** Signs a new pro up and in. */
 @Component({
   selector: 'create-account',
-  imports: [DeroUiComponentsModule, NgTemplateOutlet, ReactiveFormsModule, TopNavComponent],
+  imports: [
+    DeroUiComponentsModule,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    StatementBoxComponent,
+    TopNavComponent,
+  ],
   templateUrl: './onboarding-create-account-page.html',
   styleUrl: './onboarding-create-account-page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
