@@ -74,6 +74,7 @@ const names = `
   documents
   documents-outline
   download-white
+  ellipse-outline
   finger-print
   flash
   globe
@@ -122,6 +123,7 @@ const names = `
   reload-circle-outline
   reload-outline
   remove-circle-red
+  repeat
   restaurant
   ribbon
   search

@@ -39,6 +39,10 @@ export const settings: Settings = {
   AGREEMENT_URL: `${origin}legal/service-provider.html`,
   TERMS_OF_USE_URL: `${origin}legal/terms-of-use.html`,
   LEGAL_EMAIL: 'legal@example.com',
+  SUPPORT_EMAIL: 'concierge@example.com',
+  MAIL_DOMAIN: 'example.com',
+  BACKGROUND_CHECK_MAIL_DOMAIN: 'checks.example.com',
+  LISTING_DOMAINS: ['yelp.com', 'google.com'],
   ACCOUNT_DELETION_URL: `${origin}legal/delete-account.html`,
   INVOICING_VIDEO_URL: `${origin}videos/introduction.mp4`,
   INTRODUCTION_VIDEOS: {

@@ -38,6 +38,10 @@ export const settings: Settings = {
   AGREEMENT_URL: 'https://www.example.com/legal/service-provider/',
   TERMS_OF_USE_URL: 'https://www.example.com/legal/terms-of-use/',
   LEGAL_EMAIL: 'legal@example.com',
+  SUPPORT_EMAIL: 'concierge@example.com',
+  MAIL_DOMAIN: 'example.com',
+  BACKGROUND_CHECK_MAIL_DOMAIN: 'checks.example.com',
+  LISTING_DOMAINS: ['yelp.com', 'google.com'],
   ACCOUNT_DELETION_URL: 'https://forms.example.com/delete-account/',
   INVOICING_VIDEO_URL: 'https://www.example.com/videos/invoicing.mp4',
   INTRODUCTION_VIDEOS: {

@@ -56,6 +56,14 @@ export interface Settings {
   TERMS_OF_USE_URL: string;
   /** Where a pro asks for a custom agreement. */
   LEGAL_EMAIL: string;
+  /** The Concierge's e-mail address. */
+  SUPPORT_EMAIL: string;
+  /** Domain that the marketplace's e-mails come from. */
+  MAIL_DOMAIN: string;
+  /** Domain that the e-mails of the background check's provider come from. */
+  BACKGROUND_CHECK_MAIL_DOMAIN: string;
+  /** Web domains of the business listings that certify a pro's equipment at once. */
+  LISTING_DOMAINS: string[];
   /** Form that asks for the deletion of an account. */
   ACCOUNT_DELETION_URL: string;
   /** Addresses of the MP4 films that introduce new pros to the two kinds of clients. */

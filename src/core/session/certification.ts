@@ -56,7 +56,7 @@ export class Certification {
     return this.http.post(CERTIFICATIONS, { type, data });
   }
 
-  reapply(): Promise<unknown> {
+  reapply(): Promise<{ eligible?: boolean | null } | undefined> {
     return this.http.post(`${CERTIFICATIONS}/reapply`, { terms: { allQuestionsAnswered: true } });
   }
 

@@ -107,6 +107,12 @@ export interface BookingFormAnswer {
   data: { value: unknown };
 }
 
+/** The server's verdict on the token of an e-mailed link. */
+export interface TokenCheck {
+  /** "valid" when the link holds. */
+  status?: string | null;
+}
+
 const ME = 'api/v2/ruzurozoro/me';
 
 /** The signed-in pro's own record and account. */
@@ -159,7 +165,7 @@ export class Me {
     return this.http.get(path`api/v1/ruzurozoro/profile/email/verify?verification_token=${token}`);
   }
 
-  validateEmail(token: string): Promise<unknown> {
+  validateEmail(token: string): Promise<TokenCheck | undefined> {
     return this.http.post('api/v1/ruzurozoro/profile/security/verify-email', {
       email_verification_token: token,
     });
@@ -169,7 +175,7 @@ export class Me {
     return this.http.post('api/v1/ruzurozoro/profile/security/recover-password', { email });
   }
 
-  validateResetPwdToken(token: string): Promise<unknown> {
+  validateResetPwdToken(token: string): Promise<TokenCheck | undefined> {
     return this.http.post('api/v1/ruzurozoro/profile/security/validate-reset-password-token', {
       reset_password_token: token,
     });

@@ -24,6 +24,7 @@ declare module '@/core/navigation/screen-params' {
       delegationRole?: DelegationRole;
     };
     'sent-invoice': { invoice?: Invoice; invoiceId?: Id; clientId?: Id };
+    'client-payment-settings': { cameFromOnboardingPage?: boolean };
     'unpaid-jobs': { unpaidJobs?: PrivateJobItem[]; certifications?: CertificationRecord };
   }
 }

@@ -13,6 +13,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification } from '@/core/session/certification';
 import { Me, type MeRecord } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { FORM_HAS_ERRORS } from '../form-errors';
 import { ServiceTypesComponent } from './service-types-component';
 
 /** The server requires these answers, which the form doesn't ask for. */
@@ -100,11 +101,7 @@ export default class OnboardingAccountInfoPage extends Timeout {
 
   protected readonly save = () => {
     const addressSaysWhy = this.address.isPoBox() || this.address.controls.address.hasError('unconfirmed');
-    this.errorMessage.set(
-      this.form.invalid && !addressSaysWhy
-        ? 'There were errors in your submission.  Please scroll up to fix errors.'
-        : '',
-    );
+    this.errorMessage.set(this.form.invalid && !addressSaysWhy ? FORM_HAS_ERRORS : '');
     return this.submit(this.form, async () => {
       const service_type_ids = this.chosenTypes();
       if (service_type_ids) await this.team.addTeamServiceTypes({ service_type_ids });

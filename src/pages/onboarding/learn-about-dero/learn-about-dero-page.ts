@@ -1,0 +1,24 @@
+import { ChangeDetectionStrategy, Component } from '@angular/core';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TutorialVideoComponent } from '@/components/tutorial-video/tutorial-video-component';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** The two tutorial films side by side. */
+@Component({
+  selector: 'learn-about-dero',
+  imports: [DeroUiComponentsModule, TopNavComponent, TutorialVideoComponent],
+  template: `
+    <app-scroll-wrapper [templateContent]="content" />
+    <ng-template #content>
+      <dero-top-nav title="Learn About Dero" canGoBack customBack="more" />
+      <dero-wrapper>
+        <dero-two-column-row>
+          <tutorial-video topic="existingClients" />
+          <tutorial-video topic="newClients" />
+        </dero-two-column-row>
+      </dero-wrapper>
+    </ng-template>
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class LearnAboutDeroPage {}

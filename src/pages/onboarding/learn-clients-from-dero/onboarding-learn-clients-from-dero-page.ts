@@ -1,0 +1,69 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { ClientFromDero } from '@/api/client-from-dero';
+import type { TeamService } from '@/api/team';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Certification } from '@/core/session/certification';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { CLIENT_FEES, INFORMATION_CARDS } from './information-cards';
+
+/** The server lists the marketplace's services in this order. */
+const LENGTHS = ['1 Hour', '2.5 Hour', '4 Hour'];
+
+/** The reading step: what clients from the marketplace are, pay and cost. */
+@Component({
+  selector: 'learn-clients-from-dero',
+  imports: [DeroUiComponentsModule, LoadPlaceholderComponent, TitledCardComponent, TopNavComponent],
+  templateUrl: './onboarding-learn-clients-from-dero-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class OnboardingLearnClientsFromDeroPage extends Timeout {
+  private readonly certification = inject(Certification);
+  private readonly clientFromDero = inject(ClientFromDero);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly cards = INFORMATION_CARDS;
+  protected readonly finishedStep = signal(false);
+  /** Unknown until the pro has a work area. */
+  private readonly services = signal<TeamService[] | undefined>(undefined);
+
+  protected readonly rateLists = computed(() => {
+    const rates = this.services()
+      ?.slice(0, LENGTHS.length)
+      .flatMap(({ user_new_rate, user_repeat_rate }, index) => [
+        `${LENGTHS[index]} New Client: ${tcurrency(user_new_rate)}`,
+        `${LENGTHS[index]} Repeat Client: ${tcurrency(user_repeat_rate)}`,
+      ]);
+    if (!rates) return [];
+    return [
+      { heading: 'Base Rates:', rows: rates },
+      { heading: 'Client Fees:', rows: CLIENT_FEES },
+    ];
+  });
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      async () => {
+        const { steps } = await this.certification.getCertificationsNoCache();
+        const showRates = steps.profile === 'complete' && steps.max_drive_time === 'complete';
+        return { steps, services: showRates ? await this.clientFromDero.getPayRates() : undefined };
+      },
+      ({ steps, services }) => {
+        this.finishedStep.set(steps.walkthrough === 'complete');
+        this.services.set(services);
+      },
+    );
+  }
+
+  protected readonly gotIt = () =>
+    this.attempt(async () => {
+      await this.certification.finishStep('walkthrough', {});
+      await this.navController.navigateForward('new-clients');
+    });
+}
