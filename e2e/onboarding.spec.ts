@@ -45,6 +45,7 @@ test(
   { timeout: 240_000 },
   async ({ app }) => {
     const page = await app.visit('create-account', { reducedMotion: 'reduce' });
+    const loaded = watchLoading(page);
     const completed = (count: number) => sees(page, `${count}/10 Completed`);
     await field(page, 'First Name').fill('Ana');
     await field(page, 'Last Name').fill('Ruiz');
@@ -80,6 +81,7 @@ test(
     await sees(page, '2/4 Completed');
 
     await tap(page, /^Confirm Phone/);
+    await loaded();
     await field(page, 'Phone').pressSequentially('2015550142');
     await tap(page, 'Send Verification SMS');
     await field(page, 'Verification code').fill('1234');
