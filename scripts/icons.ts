@@ -47,6 +47,7 @@ const names = `
   caret-back
   caret-down
   caret-forward
+  caret-up
   cash
   cash-outline
   cash-outline-dero-green

@@ -9,9 +9,11 @@ import type {
 } from '@/api/ruzurozoros';
 import type { Account } from '../accounts';
 import { at, day, daysBetween, now } from '../clock';
+import type { Service } from '../data';
 import { addJob, customerOf, datesOf, serviceOf } from '../jobs';
 import { find, get, post, put, Refusal, remove } from '../router';
 import { bookableHours } from '../schedule';
+import { examples } from '../seed/marketplace';
 
 /** What a marketplace client pays at least for an hour. */
 const LOWEST_RATE = 2000;
@@ -23,15 +25,7 @@ const AREA_RATES: Record<string, number | undefined> = { dero: 4200, razer: 9000
 export const marketplace = [
   get('api/v1/ruzurozoro/emergency-cleanings', ({ account }): Opportunity[] => account.offers),
   get('api/v1/ruzurozoro/emergency-cleanings/sample', ({ account }): ExampleOpportunity[] =>
-    ['09:00', '12:30', '15:00'].map((time, index) => ({
-      day_of_week: index * 2 + 1,
-      time,
-      duration_in_minutes: 150,
-      base_rate: 9000,
-      avg_bonus_amount: index * 500,
-      avg_latitude: (account.me.user.latitude ?? 0) + 0.03 * index,
-      avg_longitude: (account.me.user.longitude ?? 0) + 0.04 * index,
-    })),
+    examples(account.me.user),
   ),
   post<Claim>('api/v1/ruzurozoro/emergency-cleanings', ({ account, body }) => {
     refuseUnlessLive(account);
@@ -53,7 +47,8 @@ export const marketplace = [
         service_key: service?.key ?? 'razer',
         date,
         start_time: offer.time,
-        amount: offer.cleaning_amount * hours,
+        // A plan's bonus comes with its first job only.
+        amount: (offer.cleaning_amount - (index ? offer.bonus_amount : 0)) * hours,
         repeat_client: offer.is_repeat,
       }),
     );
@@ -105,8 +100,10 @@ export const marketplace = [
   ),
 
   get('api/v1/ruzurozoro/team-services/:id/preview-pay-rate', ({ account, params, query }): RatePreview => {
-    const { key, user_repeat_rate } = find(account.services, params['id']);
+    const service = find(account.services, params['id']);
+    const { key, user_repeat_rate } = service;
     const rate = Number(query['repeat_rate']);
+    refuseLowRate(service, rate);
     const ratio = rate / (AREA_RATES[key] ?? user_repeat_rate);
     return {
       recommendation: ratio > 1.5 ? 'very_lower' : ratio > 1.1 ? 'lower' : ratio < 0.7 ? 'raise' : 'ok',
@@ -115,10 +112,7 @@ export const marketplace = [
   }),
   put<RateChange>('api/v1/ruzurozoro/team-services/:id/pay-rate', ({ account, params, body }) => {
     const service = find(account.services, params['id']);
-    const lowest = (service.duration_to_block_off / 60) * LOWEST_RATE;
-    if (body.new_rate < lowest) {
-      throw new Refusal(400, { code: 400, message: `The rate can't be lower than $${lowest / 100}.` });
-    }
+    refuseLowRate(service, body.new_rate);
     Object.assign(service, { user_repeat_rate: body.repeat_rate, user_new_rate: body.new_rate });
     const lost = regulars(account)
       .filter(({ id }) => body.proposal_ids_to_force_update?.includes(id))
@@ -142,7 +136,17 @@ export const marketplace = [
 
 function refuseUnlessLive({ steps }: Account): void {
   if (steps.go_live.state !== 'complete') {
-    throw new Refusal(400, { code: 400, message: 'You need to go live before you can accept jobs.' });
+    throw new Refusal(400, {
+      code: 400,
+      message: 'Unfortunately there are no longer any times at which you can be booked.',
+    });
+  }
+}
+
+function refuseLowRate({ from_dero, duration_to_block_off }: Service, rate: number): void {
+  const lowest = (duration_to_block_off / 60) * LOWEST_RATE;
+  if (from_dero && rate < lowest) {
+    throw new Refusal(400, { code: 400, message: `The rate can't be lower than $${lowest / 100}.` });
   }
 }
 

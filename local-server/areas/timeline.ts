@@ -25,6 +25,7 @@ import {
 import type { Position } from '../maps';
 import { find, get } from '../router';
 import { hoursText } from '../schedule';
+import { OFFER_ANSWERS } from '../seed/marketplace';
 
 /** The pro's jobs by day and week, and what is known of each. */
 export const timeline = [
@@ -62,10 +63,12 @@ export const timeline = [
     card(account, find(account.jobs, params['id'])),
   ),
   get('api/v2/ruzurozoro/cleanings', ({ account, query }): OwnJob[] =>
-    jobsOf(account, query['date']).map((job) => {
-      const { latitude, longitude } = addressOf(account, job);
-      return { date: job.date, start_time: job.start_time, address: { latitude, longitude } };
-    }),
+    jobsOf(account, query['date'])
+      .filter(({ status }) => !status.startsWith('cancelled'))
+      .map((job) => {
+        const { latitude, longitude } = addressOf(account, job);
+        return { date: job.date, start_time: job.start_time, address: { latitude, longitude } };
+      }),
   ),
 
   get('api/v1/ruzurozoro/cleanings/:id/moments', ({ account, params }): JobHistoryEntry[] =>
@@ -85,7 +88,9 @@ export const timeline = [
   get(
     'api/v1/ruzurozoro/customer-booking-form-answers',
     ({ account, query }): BookingFormAnswer[] =>
-      account.jobs.find(({ id }) => String(id) === query['job_id'])?.answers ?? [],
+      account.jobs.find(({ id }) => String(id) === query['job_id'])?.answers ??
+      OFFER_ANSWERS[query['job_id']] ??
+      [],
   ),
   get(
     'api/v1/ruzurozoro/payments/ruzurozoro-jobs/:id/earnings-breakdown',

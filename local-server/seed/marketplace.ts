@@ -1,12 +1,13 @@
-import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
-import { day } from '../clock';
+import type { AvailabilityRequest, ExampleOpportunity, Opportunity } from '@/api/ruzurozoros';
+import type { BookingFormAnswer, MeRecord } from '@/core/session/me';
+import { day, now } from '../clock';
 import type { Data } from '../data';
 import { miles, type Position } from '../maps';
 import { clients } from './clients';
 
 type Clients = Pick<Data, 'customers' | 'addresses'>;
 
-/** Offers of each kind; the first job can start at three times. */
+/** Offers of each kind; the first job can start at three times, and its client also wants a plan. */
 export function offers(book: Clients, home: Position): Opportunity[] {
   let id = 300;
   const offer = (
@@ -53,6 +54,7 @@ export function offers(book: Clients, home: Position): Opportunity[] {
     return opportunity;
   };
   const hourly = { name: 'Deep Cleaning', customer_name: 'Deep Cleaning', duration_in_minutes: 240 };
+  const planWithBonus = { type: 'plan', bonus_amount: 2000, cleaning_amount: 11500 } as const;
   return [
     offer(131, 2, day(2), '09:00', { bonus_amount: 1500, cleaning_amount: 11000 }),
     offer(131, 2, day(2), '11:00', {
@@ -75,7 +77,39 @@ export function offers(book: Clients, home: Position): Opportunity[] {
     offer(134, 4, day(5), '12:00', { ruzurozoro_preferences: { gender: 'female' }, allow_decline: false }),
     offer(135, 3, day(6), '08:00', { standby: true, address_name: 'Skyline Loft' }),
     offer(136, 22, day(6), '15:00'),
+    offer(137, 2, day(5), '09:00', planWithBonus),
+    offer(137, 2, day(7), '14:00', planWithBonus),
+    offer(138, 3, day(), `${Math.min(Math.max(now().hour() + 4, 10), 23)}:30`),
   ];
+}
+
+/** What clients answered when they booked, by the id of the offered job. */
+export const OFFER_ANSWERS: Record<string, BookingFormAnswer[] | undefined> = {
+  131: [
+    { template_input: { type: 'text', label: 'Do you have pets?' }, data: { value: 'A friendly dog' } },
+    { template_input: { type: 'select', label: 'Size of the home' }, data: { value: { 2: 'Two bedrooms' } } },
+    {
+      template_input: { type: 'file', label: 'Photo of the kitchen', data: { type: 'image' } },
+      data: { value: '/pictures/room.svg' },
+    },
+  ],
+};
+
+/** One to three estimates for every weekday, around the pro's home or else in the middle of the market. */
+export function examples({ latitude, longitude }: MeRecord['user']): ExampleOpportunity[] {
+  const jobs = [
+    { time: '12:30', duration_in_minutes: 150, base_rate: 9000, avg_bonus_amount: 1250 },
+    { time: '09:00', duration_in_minutes: 60, base_rate: 4500, avg_bonus_amount: 0 },
+    { time: '15:00', duration_in_minutes: 240, base_rate: 13500, avg_bonus_amount: 500 },
+  ];
+  return [0, 1, 2, 3, 4, 5, 6].flatMap((day_of_week) =>
+    jobs.slice(0, 3 - (day_of_week % 3)).map((job, index) => ({
+      ...job,
+      day_of_week,
+      avg_latitude: (latitude ?? 40.73) + 0.03 * (index + 1),
+      avg_longitude: (longitude ?? -74.17) - 0.04 * index,
+    })),
+  );
 }
 
 /** What a pro finds on going live: marketplace clients with open jobs. */
@@ -89,7 +123,7 @@ export function firstOffers(home: Position): Pick<Data, 'customers' | 'addresses
   };
 }
 
-/** A single visit, a plan, and a counter proposal that waits for the client. */
+/** A single visit, a plan, a counter proposal that waits for the client, and a private client's wish. */
 export function requests(book: Clients): AvailabilityRequest[] {
   const request = (
     id: number,
@@ -129,5 +163,6 @@ export function requests(book: Clients): AvailabilityRequest[] {
     request(1, 4, {}),
     request(2, 5, { frequency: 'every_other_week', request_times: [{ date: day(7), time: '11:00' }] }),
     request(3, 2, { initiated_by: 'ruzurozoro', request_times: [{ date: day(8), time: '15:00' }] }),
+    request(4, 23, { frequency: 'every_week', request_times: [{ date: day(9), time: '08:00' }] }),
   ];
 }

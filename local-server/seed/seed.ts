@@ -64,7 +64,8 @@ export function seed(email: string, variant = variantOf(email)): Data {
       ? undefined
       : { status: 'verified', bank_name: 'First Bank of Newark', account_number: '6789' },
     offers: bare ? [] : offers(book, HOME),
-    requests: bare ? [] : requests(book),
+    // A pro who is ready to go live is asked for already, and can't accept yet.
+    requests: bare ? requests(book).slice(0, variant === 'ready' ? 1 : 0) : requests(book),
     schedule: {
       week: [...(variant === 'new' ? EVERY_DAY_CLOSED : WORKING_WEEK)],
       days: {},

@@ -8,6 +8,8 @@ export const settings: Settings = {
   API: origin,
   WEB_APP_URL: origin.slice(0, -1),
   WEBSITE_HOST: 'pros.example.com',
+  MARKETPLACE_HOST: 'example.com',
+  DEFAULT_CONTRACT_URL: `${origin}legal/default-contract.html`,
   HELP_CENTRE_URL: 'https://help.example.com/',
   ISSUE_REPORT_TYPES: { damage: 1, low_inventory: 2, pest_report: 3, utility_issue: 4, other: 5 },
   REVIEW_URLS: {

@@ -7,6 +7,8 @@ export const settings: Settings = {
   WEB_APP_URL: 'https://pro.example.com',
   WEBSITE_HOST: 'pros.example.com',
   CLIENT_APP_HOST: undefined,
+  MARKETPLACE_HOST: 'example.com',
+  DEFAULT_CONTRACT_URL: 'https://www.example.com/legal/default-contract/',
   HELP_CENTRE_URL: 'https://help.example.com/',
   ISSUE_REPORT_TYPES: { damage: 1, low_inventory: 2, pest_report: 68, utility_issue: 101, other: 35 },
   REVIEW_URLS: {

@@ -10,6 +10,10 @@ export interface Settings {
   WEBSITE_HOST: string;
   /** Host of the clients' application; set for a test server, which has no public websites. */
   CLIENT_APP_HOST?: string;
+  /** The marketplace's web address, as it is shown: without a scheme. */
+  MARKETPLACE_HOST: string;
+  /** The contract that holds between a pro and marketplace clients unless they agree on another. */
+  DEFAULT_CONTRACT_URL: string;
   /** Base address of the help centre, ending in "/". */
   HELP_CENTRE_URL: string;
   /** The server's numbers of the kinds of issue that a pro can report. */

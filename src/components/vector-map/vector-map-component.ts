@@ -15,6 +15,7 @@ import type { FeatureCollection } from 'geojson';
 import type { Map, StyleSpecification } from 'maplibre-gl';
 import { AppConfig } from '@/core/app-config';
 import type { Coordinates } from '@/core/place/location';
+import { markerText } from '@/ui-kit/marker/marker-text';
 import { lowered } from './lowered';
 
 /** A place that carries a short text, such as a time, in place of a letter. */
@@ -89,7 +90,7 @@ export class VectorMapComponent {
     const homes = home ? [mark(home, homeIcon())] : [];
     const labels = this.labels().map((label) => mark(label, textMarker('map-marker-date', label.text)));
     const letters = this.places().map((place, index) =>
-      mark(place, textMarker('map-marker', String.fromCharCode(65 + index))),
+      mark(place, textMarker('map-marker', markerText(index))),
     );
 
     if (!this.view()) {

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, input, OnInit } from '@angular/core';
+import { markerText } from './marker-text';
 
 /** Lettered circle that ties a row of a list to the same letter on a map; 0 is the first letter. */
 @Component({
@@ -12,6 +13,7 @@ export class MarkerComponent implements OnInit {
   protected text = '';
 
   ngOnInit(): void {
-    this.text = 'abcdefghijklmnopqrstuvwxyz'[this.letter() ?? -1] ?? '';
+    const letter = this.letter() ?? -1;
+    this.text = letter < 0 ? '' : markerText(letter);
   }
 }

@@ -11,23 +11,9 @@ import { Me } from '@/core/session/me';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { RATE_VERDICTS } from '@/utils/rate-verdicts';
 
 export const SERVICES_ARTICLE = 'pros/set-services';
-
-const BANNERS: Partial<
-  Record<RatePreview['recommendation'], { header: string; color: string; body: string }>
-> = {
-  lower: {
-    header: 'Uncompetitive',
-    color: 'yellow',
-    body: 'Your rates are higher than others in your area with a similar quality score. <b>It is likely fewer clients will book you, reducing your total earnings.</b> Increasing your quality score would increase the number of clients willing to book you at these rates, you may want to do that first.',
-  },
-  very_lower: {
-    header: 'Very Uncompetitive',
-    color: 'red',
-    body: 'Your rates are much higher than others in your area with a similar quality score. <b>It is likely few clients will book you, reducing your total earnings.</b> Increasing your quality score would increase the number of clients willing to book you at these rates, you may want to do that first.',
-  },
-};
 
 const CANCELLATION_FEES = new Map([
   ['1 hour cleaning', '$10'],
@@ -59,7 +45,12 @@ export class DefaultServiceComponent {
   readonly service = input.required<TeamService>();
   readonly recommendation = input.required<RatePreview['recommendation'] | null>();
 
-  protected readonly ratesPreview = computed(() => BANNERS[this.recommendation() ?? 'ok']);
+  protected readonly ratesPreview = computed(() => {
+    const recommendation = this.recommendation();
+    return recommendation === 'lower' || recommendation === 'very_lower'
+      ? RATE_VERDICTS[recommendation]
+      : null;
+  });
   protected readonly billingTypeText = computed(() => {
     const { from_dero, billing_type } = this.service();
     if (!from_dero) return 'Price Later';

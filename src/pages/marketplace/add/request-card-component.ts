@@ -1,0 +1,66 @@
+import { TitleCasePipe } from '@angular/common';
+import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
+import { Ruzurozoros } from '@/api/ruzurozoros';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { tdate } from '@/pipes/dero-date-pipe';
+import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
+import { ttime } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { clientNotified, type ClientRequest, declineQuestion, requesterName } from '../client-requests';
+import { addressLine } from '../marketplace-texts';
+
+/** A client's request for the pro, or the pro's counter proposal that waits for the client. */
+@Component({
+  selector: 'request-card',
+  imports: [DeroUiComponentsModule, PlanFrequencyPipe, TitleCasePipe],
+  templateUrl: './request-card-component.html',
+  styles: `
+    .answers {
+      display: grid;
+      gap: var(--space-s);
+      margin-top: var(--space-m);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class RequestCardComponent {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly ruzurozoros = inject(Ruzurozoros);
+
+  readonly request = input.required<ClientRequest>();
+
+  protected readonly addressLine = addressLine;
+  protected readonly requesterName = requesterName;
+
+  protected readonly fullName = computed(() => {
+    const { account_name, first_name, last_name } = this.request().address.customer;
+    return account_name || [first_name, last_name].filter(Boolean).join(' ');
+  });
+  protected readonly dateLines = computed(() =>
+    this.request().request_times.map(
+      (times) => `${tdate(times[0].date, 'M/DD/YY')}: ${times.map(({ time }) => ttime(time)).join(', ')}`,
+    ),
+  );
+
+  protected readonly navigateToAcceptRequest = () =>
+    this.navController.navigateForward('client-request', this.request());
+
+  protected readonly navigateToProposeAlternateRequest = () =>
+    this.navController.navigateForward('client-request-counter', this.request());
+
+  protected readonly declineRequest = () =>
+    this.dialogs.ask(
+      declineQuestion(this.request()),
+      () => this.ruzurozoros.declineClientRequest(this.request().id),
+      () => this.dialogs.pushResult(clientNotified('Request Declined')),
+    );
+
+  protected readonly cancelCounterRequest = () =>
+    this.dialogs.ask(
+      { ...declineQuestion(this.request()), title: 'Cancel Request?', confirmText: 'Cancel Request' },
+      () => this.ruzurozoros.cancelCounterRequest(this.request().id),
+      () => this.dialogs.pushResult(clientNotified('Request Cancelled')),
+    );
+}

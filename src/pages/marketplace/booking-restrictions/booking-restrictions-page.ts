@@ -1,0 +1,85 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppConfig } from '@/core/app-config';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+const SAVING_TIME = 1500;
+
+/** Shows the restrictions under which the pro is paired with clients. The server keeps none: every change is refused. */
+@Component({
+  selector: 'booking-restrictions',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TitledCardComponent, TopNavComponent],
+  templateUrl: './booking-restrictions-page.html',
+  styles: `
+    .fields {
+      display: grid;
+      gap: var(--space-m);
+      margin-block: var(--space-s);
+    }
+  `,
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class BookingRestrictionsPage {
+  private readonly browser = inject(InAppBrowserUtils);
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly form = inject(NonNullableFormBuilder).group({
+    paymentProcessing: false,
+    cancellationPolicy: true,
+    contractTerms: '',
+    disputeResolution: true,
+    locationTracking: true,
+    minLength: '1 hour',
+    maxLength: '8 hours',
+    twoRuzurozoro: true,
+    residential: true,
+    rental: true,
+    office: true,
+    repeat: true,
+    new: true,
+    payRestrictions: true,
+    driveTime: true,
+    other: true,
+  });
+  protected readonly isSaving = signal(false);
+  protected readonly marketplaceHost = AppConfig.MARKETPLACE_HOST;
+  protected readonly serviceLengths = Array.from({ length: 16 }, (_, index) => {
+    const hours = (index + 1) / 2;
+    const text = `${hours} ${hours > 1 ? 'hours' : 'hour'}`;
+    return { viewValue: text, value: text };
+  });
+
+  protected updateCheckboxSetting(): void {
+    if (this.isSaving()) return;
+    this.isSaving.set(true);
+    setTimeout(() => void this.showAlert('Error Saving'), SAVING_TIME);
+  }
+
+  protected readonly refuseChange = () => this.showAlert('Error');
+
+  protected readonly viewPayRate = () => this.navController.navigateForward('clients-from-dero-services');
+
+  protected readonly viewDriveTime = () => this.navController.navigateForward('profile/location');
+
+  protected viewDefault(): void {
+    this.browser.openUrl(AppConfig.DEFAULT_CONTRACT_URL);
+  }
+
+  /** Pushed, because the timer may end after the pro has gone to another screen, which must not be replaced. */
+  private async showAlert(header: string): Promise<void> {
+    this.form.reset();
+    this.isSaving.set(false);
+    await this.dialogs.pushResult({
+      header,
+      body: '7481 Error: Please contact us in the Concierge section for support.',
+      buttonText: 'Ok',
+      buttonRoute: 'booking-restrictions',
+    });
+  }
+}

@@ -1,0 +1,297 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { toSignal } from '@angular/core/rxjs-interop';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { ActivatedRoute } from '@angular/router';
+import { ClaimJobs } from '@/api/claim-jobs';
+import { Cleanings } from '@/api/cleanings';
+import { mwMoments } from '@/api/mw-moments';
+import { type Claim, type Opportunity, Ruzurozoros } from '@/api/ruzurozoros';
+import { Team } from '@/api/team';
+import { CountdownComponent } from '@/components/countdown/countdown-component';
+import { JobNoteComponent } from '@/components/job-note/job-note-component';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { VectorMapComponent } from '@/components/vector-map/vector-map-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { actionFailureText, unanswered } from '@/core/gateway/failure';
+import { helpCentre } from '@/core/help-centre';
+import { CommonUtils } from '@/core/loading/common-utils';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import type { Result } from '@/core/navigation/result';
+import { Certification } from '@/core/session/certification';
+import { type BookingFormAnswer, Me } from '@/core/session/me';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { DeroDatePipe, tdate } from '@/pipes/dero-date-pipe';
+import { TimePipe, ttime } from '@/pipes/time-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
+import { MWService } from '@/workflow/mw-service';
+import { genderRestriction } from '../marketplace-texts';
+import type { ClaimJobParams } from '../marketplace.routes';
+import { meanPosition, positionOf } from '../positions';
+import { isBookedAs } from './is-booked-as';
+import { OpportunityCardComponent } from './opportunity-card-component';
+
+const REVIEW_SECONDS = 5;
+const BOOKABLE_MINUTES = 60;
+
+const NO_LONGER_AVAILABLE: Result = {
+  header: 'Opportunity No Longer Available',
+  body: 'Unfortunately this opportunity was taken by someone else.  They can be quite competitive.',
+  buttonText: 'Ok',
+  buttonRoute: 'add',
+};
+
+interface Details extends ClaimJobParams {
+  /** When the buttons unlock. */
+  countdownTarget: Dayjs;
+  didGoLive: boolean;
+  bookingFormAnswers: BookingFormAnswer[];
+}
+
+/** One open job or plan of the marketplace: the pro reviews it, then claims or declines it. */
+@Component({
+  selector: 'claim-job',
+  imports: [
+    CountdownComponent,
+    DeroCurrencyPipe,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    JobNoteComponent,
+    LoadPlaceholderComponent,
+    OpportunityCardComponent,
+    ReactiveFormsModule,
+    TimePipe,
+    TopNavComponent,
+    VectorMapComponent,
+  ],
+  templateUrl: './claim-job-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ClaimJobPage extends Timeout {
+  private readonly browser = inject(InAppBrowserUtils);
+  private readonly certification = inject(Certification);
+  private readonly claimJobs = inject(ClaimJobs);
+  private readonly cleanings = inject(Cleanings);
+  private readonly commonUtils = inject(CommonUtils);
+  private readonly dialogs = inject(Dialogs);
+  private readonly me = inject(Me);
+  private readonly mwService = inject(MWService);
+  private readonly navController = inject(CustomNavController);
+  private readonly route = inject(ActivatedRoute);
+  private readonly ruzurozoros = inject(Ruzurozoros);
+  private readonly team = inject(Team);
+  private readonly sendOnce = askBeforeRepeat();
+
+  protected readonly form = inject(NonNullableFormBuilder).group({ jobTime: [0, Validators.required] });
+  private readonly jobTime = toSignal(this.form.controls.jobTime.valueChanges);
+  protected readonly details = signal<Details | undefined>(undefined);
+  protected readonly bookingProtection = signal(true);
+  protected readonly confirmingPlanCoop = signal(false);
+  protected readonly claimButtonDisabled = signal(true);
+  protected readonly isMapBroken = signal(false);
+
+  protected readonly pageTitle = computed(() => {
+    if (this.confirmingPlanCoop()) return 'Are You Sure?';
+    return (this.details()?.cleaning.type ?? 'cleaning') === 'cleaning' ? 'Add Job' : 'Add Plan';
+  });
+  // What follows is read only once there are details.
+  private readonly cleaning = computed(() => this.details()!.cleaning);
+  /** The job at each time at which it can start. */
+  private readonly starts = computed(() => {
+    const group = this.details()!.jobsGroupedByJobId.find(({ job_id }) => job_id === this.cleaning().job_id);
+    return group?.jobs ?? [this.cleaning()];
+  });
+  protected readonly chosenStart = computed(
+    () =>
+      this.starts().find((start) => start.emergency_cleaning_request_id === this.jobTime()) ??
+      this.cleaning(),
+  );
+  protected readonly jobTimeItems = computed(() =>
+    this.starts().map(({ emergency_cleaning_request_id, date, time, is_preferred_start_date_and_time }) => ({
+      value: emergency_cleaning_request_id,
+      viewValue: `${ttime(time)} on ${tdate(date, 'M/D/YY')}${is_preferred_start_date_and_time ? ' (preferred)' : ''}`,
+    })),
+  );
+  protected readonly cleaningEndTime = computed(() =>
+    parseTime(this.chosenStart().time).add(BOOKABLE_MINUTES, 'minute').format('h:mma'),
+  );
+  protected readonly planDates = computed(() =>
+    [0, 1, 2, 3, 4].map((weeks) => dayjs(this.chosenStart().date).add(weeks, 'week').format('dddd MM/DD')),
+  );
+  protected readonly otherJobsCount = computed(() => {
+    const { cleaning, jobsGroupedByJobId } = this.details()!;
+    return jobsGroupedByJobId.filter(
+      ({ job_id, jobs }) => job_id !== cleaning.job_id && jobs[0].customer_id === cleaning.customer_id,
+    ).length;
+  });
+  protected readonly map = computed(() => {
+    const { cleaning, homeLatitude, homeLongitude } = this.details()!;
+    const home = positionOf(homeLatitude, homeLongitude);
+    const centre = meanPosition(home ? [home, cleaning] : [cleaning]);
+    return { places: [cleaning], home, view: { centre, zoom: 8 } };
+  });
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    const handedOver =
+      this.navController.getParam('claim-job', 'cleaning') && this.navController.getParams('claim-job');
+    return this.loadScreen(
+      async () => {
+        const params = handedOver ?? (await this.findLinkedJob());
+        return params && this.getDetails(params);
+      },
+      (details) => this.show(details),
+    );
+  }
+
+  protected readonly confirmPlanCoop = () => this.confirmingPlanCoop.set(true);
+
+  protected readonly claimCleaning = () =>
+    this.submit(this.form, async () => {
+      const { cleaning, didGoLive } = this.details()!;
+      const starts = this.starts();
+      const claim: Claim = {
+        booking_protection_enabled: didGoLive && this.bookingProtection(),
+        emergency_cleaning_request_id: this.form.controls.jobTime.value,
+        type: cleaning.type,
+        id: (await this.ruzurozoros.hkId())!,
+      };
+      const outcome = await this.sendOnce(
+        () => this.sendClaim(claim, starts),
+        () => this.isBooked(starts),
+      );
+      await (outcome === 'refused'
+        ? this.dialogs.pushResult(NO_LONGER_AVAILABLE)
+        : this.showJobAdded(cleaning));
+    });
+
+  protected readonly showConfirmDeclineCleaningAlert = async (): Promise<void> => {
+    const alert = await this.commonUtils.showConfirmAlert({
+      header: 'Decline Request?',
+      message: 'Are you sure you want to decline this job?',
+    });
+    // Not awaited: the kit's buttons would stay blocked for as long as the alert is open.
+    void alert.onDidDismiss().then(({ role }) => (role === 'confirm' ? this.declineCleaning() : undefined));
+  };
+
+  protected openOtherOptionsPage(): void {
+    const { cleaning, jobsFromSameClient, jobsGroupedByJobId, homeLongitude, homeLatitude, hasTeamMembers } =
+      this.details()!;
+    void this.navController.navigateForward('other-options', {
+      clientName: cleaning.customer_first_name,
+      jobsFromSameClient,
+      jobsGroupedByJobId,
+      homeLongitude,
+      homeLatitude,
+      hasTeamMembers,
+    });
+  }
+
+  protected learnAboutOpportunities(): void {
+    this.browser.openUrl(helpCentre('pros/how-to-get-clients-from-dero', 'select-clients-who-need-you'));
+  }
+
+  protected openBookingProtectionLearnMore(): void {
+    this.browser.openUrl(helpCentre('pros/booking-protection'));
+  }
+
+  /** A link carries only the job's id. Gives nothing when that job isn't open. */
+  private async findLinkedJob(): Promise<ClaimJobParams | undefined> {
+    const jobId = this.route.snapshot.paramMap.get('cleaningId');
+    const opportunities = await this.ruzurozoros.fetchLmsNoCache();
+    const cleaning = opportunities.find(({ job_id }) => String(job_id) === jobId);
+    if (!cleaning) return undefined;
+    const { currentWeek } = this.claimJobs.parseDays(opportunities);
+    const { user } = await this.me.load();
+    return {
+      cleaning,
+      jobsFromSameClient: this.claimJobs.getJobsFromSameClient(currentWeek, cleaning),
+      jobsGroupedByJobId: currentWeek.jobs,
+      homeLongitude: user.longitude ?? undefined,
+      homeLatitude: user.latitude ?? undefined,
+      hasTeamMembers: !!genderRestriction(cleaning) && (await this.team.getIfHasTeamMembers()),
+    };
+  }
+
+  private async getDetails(params: ClaimJobParams): Promise<Details> {
+    const countdownTarget = dayjs().add(REVIEW_SECONDS, 'second');
+    const [{ steps }, answers] = await Promise.all([
+      this.certification.getCertifications(),
+      this.me.getBookingFormAnswers(params.cleaning.job_id),
+    ]);
+    return {
+      ...params,
+      countdownTarget,
+      didGoLive: steps.go_live === 'complete',
+      bookingFormAnswers: answers ?? [],
+    };
+  }
+
+  private async show(details: Details | undefined): Promise<void> {
+    const shown = this.details()?.cleaning.emergency_cleaning_request_id;
+    this.details.set(details);
+    this.isMapBroken.set(false);
+    if (!details) {
+      if (this.isActive) await this.dialogs.showResult(NO_LONGER_AVAILABLE);
+    } else if (details.cleaning.emergency_cleaning_request_id !== shown) {
+      this.beginReview(details.cleaning);
+    }
+  }
+
+  /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */
+  private beginReview({ emergency_cleaning_request_id }: Opportunity): void {
+    this.form.setValue({ jobTime: emergency_cleaning_request_id });
+    this.claimButtonDisabled.set(true);
+    this.confirmingPlanCoop.set(false);
+    this.bookingProtection.set(true);
+    this.errorMessage.set('');
+  }
+
+  /** Fails whenever the job may be the pro's after all. */
+  private async sendClaim(claim: Claim, starts: Opportunity[]): Promise<'booked' | 'refused'> {
+    try {
+      await this.ruzurozoros.claimCleaning(claim);
+      return 'booked';
+    } catch (failure) {
+      if (unanswered(failure)) throw failure;
+      // The pro may have taken the job themselves, with a claim that arrived late or was sent before a reload.
+      if (await this.isBooked(starts).catch(() => Promise.reject(failure))) return 'booked';
+      this.errorMessage.set(actionFailureText(failure));
+      return 'refused';
+    }
+  }
+
+  /** Looks at every start of the job, since an earlier try may have named another than the one chosen now. */
+  private async isBooked(starts: Opportunity[]): Promise<boolean> {
+    const dates = [...new Set(starts.map(({ date }) => date))];
+    const days = await Promise.all(dates.map((date) => this.cleanings.getActiveStandbyCleanings(date)));
+    return days.flat().some((job) => starts.some((start) => isBookedAs(start, job)));
+  }
+
+  private showJobAdded({ job_id, is_private }: Opportunity): Promise<boolean> {
+    this.mwService.sendMomentToBackend(mwMoments.claimCoop, 'claim-job', job_id).catch(() => undefined);
+    const result = {
+      header: 'Job Added',
+      body: is_private
+        ? 'Nice work! You just booked with your private client.'
+        : 'Nice work! You just gained a new client.',
+      buttonText: 'Ok',
+      buttonRoute: 'jobs',
+    };
+    return this.isActive ? this.dialogs.showResult(result) : this.dialogs.pushResult(result);
+  }
+
+  private async declineCleaning(): Promise<void> {
+    const overlay = await this.commonUtils.showLoading();
+    await this.attempt(() => this.ruzurozoros.declineCleaning(this.cleaning().emergency_cleaning_request_id));
+    await overlay.dismiss();
+    if (this.errorMessage())
+      await this.commonUtils.showError(`Error declining cleaning: ${this.errorMessage()}`);
+    else if (this.isActive) await this.navController.navigateForward('add');
+  }
+}

@@ -1,0 +1,60 @@
+import type { AvailabilityRequest, RequestTime } from '@/api/ruzurozoros';
+import type { Question } from '@/core/navigation/dialogs';
+import type { Result } from '@/core/navigation/result';
+import { tdate } from '@/pipes/dero-date-pipe';
+import { ttime } from '@/pipes/time-pipe';
+import { getCleaningDuration } from '@/utils/cleaning-type-durations';
+import { parseTime } from '@/utils/date-provider';
+import { addressLine, callsThis } from './marketplace-texts';
+
+/** An availability request with its times grouped by date. */
+export type ClientRequest = Omit<AvailabilityRequest, 'request_times'> & { request_times: RequestTime[][] };
+
+/** Dates and times keep the order in which they came. */
+export function groupTimes(request: AvailabilityRequest): ClientRequest {
+  const times = request.request_times;
+  const dates = [...new Set(times.map(({ date }) => date))];
+  return { ...request, request_times: dates.map((day) => times.filter(({ date }) => date === day)) };
+}
+
+export const requesterName = ({ address: { customer } }: ClientRequest): string =>
+  customer.account_name || customer.first_name;
+
+/** The client's name and, where it is known, the address. */
+export function requesterAtAddress(request: ClientRequest): string {
+  const { address } = request;
+  return (
+    requesterName(request) + (address.address1 ? ` at ${addressLine(address, address.address_name)}` : '')
+  );
+}
+
+/** The client's own name for the service, as an aside in a sentence. */
+export function getCustomerNameText({ address, service_type_details }: ClientRequest): string {
+  const text = callsThis(address.customer.first_name, service_type_details);
+  return text && ` (${text})`;
+}
+
+export function getAcceptBodyText(
+  { service_type, service_type_details, frequency }: ClientRequest,
+  { date, time }: RequestTime,
+): string {
+  const hours = getCleaningDuration(service_type);
+  const minutes = hours ? hours * 60 : (service_type_details.duration_in_minutes ?? 0);
+  const end = parseTime(time).add(minutes, 'minute').format('h:mma');
+  const days = `${frequency === 'once' ? 'on' : 'every week starting'} ${tdate(date, 'M/DD/YY')}`;
+  return `Your schedule will be marked available from ${ttime(time)} to ${end} ${days} and you will automatically be booked with them.`;
+}
+
+export const declineQuestion = ({ address }: ClientRequest): Question => ({
+  title: 'Decline Request?',
+  body: `Notify ${address.customer.first_name} that you cannot help them at those times, but they are free to book you on your current bookable schedule.`,
+  confirmText: 'Decline Request',
+});
+
+/** How every answer to a request ends. */
+export const clientNotified = (header: string): Result => ({
+  header,
+  body: 'We have sent a notification to this Client.',
+  buttonText: 'Ok',
+  buttonRoute: 'add',
+});

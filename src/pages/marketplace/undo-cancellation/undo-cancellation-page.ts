@@ -1,0 +1,50 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ActivatedRoute } from '@angular/router';
+import { UndoCancellation } from '@/api/undo-cancellation';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Gives the pro a job back that they called out of, while the server still allows it. */
+@Component({
+  selector: 'undo-cancellation',
+  imports: [DeroUiComponentsModule, LoadPlaceholderComponent, TitledAlertComponent, TopNavComponent],
+  templateUrl: './undo-cancellation-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class UndoCancellationPage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly undoCancellation = inject(UndoCancellation);
+  private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
+
+  protected readonly undoable = signal(false);
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      () => this.undoCancellation.checkUndoable(this.jobId),
+      ({ eligible }) => this.undoable.set(eligible),
+    );
+  }
+
+  protected readonly confirm = () => this.attempt(() => this.undo());
+
+  protected readonly goBack = () => this.navController.navigateForward('jobs');
+
+  @Loading()
+  private async undo(): Promise<void> {
+    await this.undoCancellation.undoCancellation(this.jobId);
+    await this.dialogs.showResult({
+      header: 'Cancellation Undone',
+      body: 'This job is now back on your schedule.',
+      buttonText: 'Ok',
+      buttonRoute: 'jobs',
+    });
+  }
+}
