@@ -118,7 +118,9 @@ describe.concurrent('the Add tab', () => {
   test('shows a limited account only its delegation requests', async ({ app }) => {
     const page = await app.signIn('add', { variant: 'limited' });
     await sees(page, 'Camila asked you to accept a job');
-    expect(await top(page).locator('dero-round-button, request-card, opportunity-day').count()).toBe(0);
+    await expect
+      .poll(() => top(page).locator('dero-round-button, request-card, opportunity-day').count())
+      .toBe(0);
   });
 });
 
@@ -214,6 +216,8 @@ describe.concurrent('an opportunity', () => {
     await page.reload();
     await tap(page, 'Add Job');
     await sees(page, 'Job Added');
+    await open(page, 'claim-job/134');
+    await page.waitForURL(/future-job/);
   });
 
   test('is gone when the server refuses the claim, and the next can be taken', async ({ app }) => {
@@ -318,6 +322,13 @@ describe.concurrent('settings and second thoughts', () => {
     await sees(page, 'Not Eligible to Undo');
   });
 
+  /** Key by key, as a masked field expects it. */
+  async function retype(page: Page, name: string, text: string): Promise<void> {
+    await field(page, name).click();
+    await field(page, name).press('ControlOrMeta+a');
+    await field(page, name).pressSequentially(text);
+  }
+
   async function editRates(page: Page, service: string): Promise<void> {
     for (const name of [service, 'Edit Rates', 'Ok']) await tap(page, name);
     await field(page, 'Repeat Rate').waitFor();
@@ -327,14 +338,14 @@ describe.concurrent('settings and second thoughts', () => {
     const page = await app.signIn('services');
     const sent = sentTo(page, '/pay-rate');
     const preview = async (rate: string) => {
-      await field(page, 'Repeat Rate').fill(rate);
+      await retype(page, 'Repeat Rate', rate);
       await tap(page, 'Preview Change');
-      await sees(page, 'First Job Discount');
+      await button(page, 'Confirm Changes').waitFor();
     };
     await editRates(page, '2.5 Hour Cleaning');
-    await field(page, 'Discount Amount').fill('91');
+    await retype(page, 'Discount Amount', '91');
     await sees(page, 'Please enter a discount that is less than your total rate.');
-    await field(page, 'Discount Amount').fill('10');
+    await retype(page, 'Discount Amount', '10');
 
     await preview('20');
     await sees(page, 'These rates are: Not Valid');
@@ -376,7 +387,7 @@ describe.concurrent('settings and second thoughts', () => {
       data: { team_service_name: '4 hour cleaning' },
     };
     await page.route('**/account-change-history', (route) => route.fulfill({ json: Array(6).fill(change) }));
-    await field(page, 'Repeat Rate').fill('151');
+    await retype(page, 'Repeat Rate', '151');
     await tap(page, 'Preview Change');
     await sees(page, 'Unable to Change Rates');
   });

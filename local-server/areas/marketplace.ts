@@ -177,6 +177,11 @@ function regulars(account: Account): ProposalToReview[] {
       customer_name: `${customer.first_name} ${customer.last_name}`,
       job_ids_to_be_unassigned: jobs.filter(({ date }) => date > day()).map(({ id }) => id),
       current_user_repeat_rate: 9000,
-      last_completed_job_date: jobs.findLast(({ status }) => status === 'completed')?.date ?? null,
+      last_completed_job_date:
+        jobs
+          .filter(({ status }) => status === 'completed')
+          .map(({ date }) => date)
+          .sort()
+          .at(-1) ?? null,
     }));
 }

@@ -11,9 +11,14 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     <dero-card>
       <dero-row><dero-text [header]="service().name | titlecase" /></dero-row>
       <dero-row><dero-text [body]="service().description" /></dero-row>
-      <dero-divider class="spaced" />
+      <dero-divider />
       <ng-content />
     </dero-card>
+  `,
+  styles: `
+    dero-divider {
+      margin-block: var(--space-m);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

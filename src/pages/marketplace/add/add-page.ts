@@ -134,7 +134,7 @@ export default class AddPage extends Timeout {
     }
     void this.clientRequests.load(async () => (await this.ruzurozoros.getClientRequests()).map(groupTimes));
     void this.delegationRequests.load(() => this.cleanings.fetchDelegations());
-    void this.loadHomeAndExamples();
+    void this.loadProfileAndExamples();
   }
 
   private handleEmergencyCleanings(opportunities: Opportunity[]): void {
@@ -153,9 +153,13 @@ export default class AddPage extends Timeout {
   }
 
   /** The home comes first, because today's example map opens on it at once. */
-  private async loadHomeAndExamples(): Promise<void> {
+  private async loadProfileAndExamples(): Promise<void> {
     const me = await this.me.load().catch(() => undefined);
-    if (me) this.home.set(positionOf(me.user.latitude, me.user.longitude));
+    if (me) {
+      this.home.set(positionOf(me.user.latitude, me.user.longitude));
+      // The stored flag is still missing when this is the first screen after signing in.
+      this.isLimitedAccount.set(!!me.user.limited_account);
+    }
     if (this.didGoLive() || this.currentWeek()?.days.length !== 0) return;
     const examples = await this.certification.getPreCertificationCoops<ExampleOpportunity>();
     this.examples.set(parseExamples(examples ?? []));

@@ -82,10 +82,10 @@ export default class ClaimJobPage extends Timeout {
   private readonly me = inject(Me);
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
-  private readonly route = inject(ActivatedRoute);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly team = inject(Team);
   private readonly sendOnce = askBeforeRepeat();
+  private readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
   protected readonly form = inject(NonNullableFormBuilder).group({ jobTime: [0, Validators.required] });
   private readonly jobTime = toSignal(this.form.controls.jobTime.valueChanges);
@@ -202,9 +202,8 @@ export default class ClaimJobPage extends Timeout {
 
   /** A link carries only the job's id. Gives nothing when that job isn't open. */
   private async findLinkedJob(): Promise<ClaimJobParams | undefined> {
-    const jobId = this.route.snapshot.paramMap.get('cleaningId');
     const opportunities = await this.ruzurozoros.fetchLmsNoCache();
-    const cleaning = opportunities.find(({ job_id }) => String(job_id) === jobId);
+    const cleaning = opportunities.find(({ job_id }) => String(job_id) === this.linkedJobId);
     if (!cleaning) return undefined;
     const { currentWeek } = this.claimJobs.parseDays(opportunities);
     const { user } = await this.me.load();
@@ -236,11 +235,21 @@ export default class ClaimJobPage extends Timeout {
     const shown = this.details()?.cleaning.emergency_cleaning_request_id;
     this.details.set(details);
     this.isMapBroken.set(false);
-    if (!details) {
-      if (this.isActive) await this.dialogs.showResult(NO_LONGER_AVAILABLE);
-    } else if (details.cleaning.emergency_cleaning_request_id !== shown) {
-      this.beginReview(details.cleaning);
-    }
+    if (!details) await this.leaveClosedJob();
+    else if (details.cleaning.emergency_cleaning_request_id !== shown) this.beginReview(details.cleaning);
+  }
+
+  /** A link may name a job that the pro has claimed themselves: then it leads to that job. */
+  private async leaveClosedJob(): Promise<void> {
+    const id = this.linkedJobId;
+    const ownJob =
+      id &&
+      (await this.cleanings
+        .fetchCleaning(id)
+        .catch((failure) => (unanswered(failure) ? Promise.reject(failure) : null)));
+    if (!this.isActive) return;
+    if (ownJob) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
+    else await this.dialogs.showResult(NO_LONGER_AVAILABLE);
   }
 
   /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */

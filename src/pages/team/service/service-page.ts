@@ -43,6 +43,8 @@ export default class ServicePage extends FormBase {
   /** Null while the screen loads. */
   protected readonly teamService = signal<TeamService | null>(null);
   protected readonly recommendation = signal<RatePreview['recommendation'] | null>(null);
+  /** Set when the rate editor lies below: the two back arrows would lead to each other for ever. */
+  protected readonly backRoute = signal<string | undefined>(undefined);
 
   protected readonly isDefault = computed(
     () => !!(this.teamService()?.from_dero || this.teamService()?.required_team_service_id),
@@ -52,8 +54,9 @@ export default class ServicePage extends FormBase {
   async ionViewWillEnter(): Promise<void> {
     this.teamService.set(null);
     // The marketplace rate editor comes back without a parameter.
-    const service =
-      this.navController.getParam('service', 'teamService') ?? (await this.store.retrieve('teamService'));
+    const handedOver = this.navController.getParam('service', 'teamService');
+    this.backRoute.set(handedOver ? undefined : 'services');
+    const service = handedOver ?? (await this.store.retrieve('teamService'));
     if (!service) return void this.navController.navigateRoot('services');
     this.form.populateForm(service);
     this.recommendation.set(await this.getRatesPreview(service));
