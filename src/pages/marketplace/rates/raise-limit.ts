@@ -15,8 +15,8 @@ export function isRaiseAllowed(history: AccountChange[], serviceName: string, no
     )
     // The last entry is the oldest, and never counts.
     .slice(0, -1)
-    // A missing time would be read as now.
-    .filter(({ created_at }) => created_at);
+    // dayjs would take a missing or invalid time for one of this year.
+    .filter(({ created_at }) => created_at && dayjs(created_at).isValid());
   return WINDOWS.every(
     ({ length, unit, limit }) =>
       changes.filter(({ created_at }) => now.diff(created_at, unit, true) < length).length < limit,
