@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { claimJob } from './marketplace';
 import { chooseAddress, chooseDrive, failOnce, field, sees, sentTo, tick } from './profile';
 import { open, problemsOf, watchLoading } from './screen-checks';
 import { type App, tap, test, top } from './test';
@@ -41,7 +42,7 @@ async function takePhoto(page: Page): Promise<void> {
 }
 
 test(
-  'leads from a new account through the ten steps to going live',
+  'leads from a new account through the ten steps to the first job',
   { timeout: 240_000 },
   async ({ app }) => {
     const page = await app.visit('create-account', { reducedMotion: 'reduce' });
@@ -56,7 +57,9 @@ test(
     await tap(page, 'Go To Dashboard');
     await sees(page, 'Get Started Now');
 
-    await open(page, 'add-private-job');
+    await open(page, 'add');
+    await top(page).locator('example-day').first().waitFor();
+    await tap(page, 'Add Job');
     await sees(page, 'Finish the steps to add existing Clients');
     expect(await page.title()).toMatch(/^Add Job/);
     await tap(page, 'View Getting Started Steps in the Dashboard');
@@ -157,6 +160,12 @@ test(
     await page.waitForURL('**/#/dashboard');
     await tap(page, /^Balance/);
     await sees(page, 'Top Ways To Earn');
+    await tap(page, 'Back');
+
+    await tap(page, /^Add Jobs/);
+    await claimJob(page, /^Samuel Flexible/);
+    await tap(page, 'Ok');
+    await top(page).locator('job-entry', { hasText: 'Samuel' }).waitFor();
   },
 );
 
@@ -196,6 +205,25 @@ test('opens the identity provider only with its URL, and stops polling with the 
   const readsAfterClosing = reads;
   await page.waitForTimeout(1000);
   expect(reads).toBe(readsAfterClosing);
+});
+
+test('shows the e-mail step as pending after a resend, and counts the payment settings', async ({ app }) => {
+  const page = await app.signIn('validate-email', { variant: 'new' });
+  await sees(page, app.email);
+  await tap(page, 'Resend Verification Email');
+  await sees(page, `We resent an email to ${app.email}`);
+  await tap(page, 'Ok');
+  await tap(page, /^Get New Clients/);
+  await top(page).getByRole('img', { name: 'Pending' }).waitFor();
+  expect(await top(page).getByRole('button', { name: 'Confirm Email' }).count()).toBe(0);
+
+  await page.evaluate(() => localStorage.setItem('payoutSetting', 'check'));
+  await tap(page, 'Back');
+  await tap(page, /^Receive Payments/);
+  await sees(page, '1/2 Completed');
+  await tap(page, /^Confirm Payment Settings/);
+  await page.waitForURL('**/#/client-payment-settings');
+  expect(await page.evaluate(() => history.state)).toMatchObject({ cameFromOnboardingPage: true });
 });
 
 test('sends the equipment step only after its photo is stored', async ({ app }) => {

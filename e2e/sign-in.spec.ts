@@ -105,7 +105,7 @@ test('creates an account and welcomes the pro over the dashboard', async ({ app 
   // Covered by another screen, the result still knows its texts when the pro comes back.
   await page.getByRole('navigation').getByText('Messages').click();
   await page.waitForURL('**/#/messages');
-  await button(page, 'Back').click();
+  await page.goBack();
   await top(page).getByText('Thanks for Signing Up!').waitFor();
   await button(page, 'Go To Dashboard').click();
   await page.waitForURL('**/#/dashboard');
