@@ -1,5 +1,6 @@
 import axe from 'axe-core';
 import type { Page, Request } from 'playwright-core';
+import { expect } from 'vitest';
 
 const WCAG_AA = ['wcag2a', 'wcag2aa', 'wcag21a', 'wcag21aa', 'wcag22aa'];
 /** How long nothing may have happened for a screen to count as loaded. */
@@ -50,6 +51,12 @@ export async function problemsOf(page: Page): Promise<string[]> {
     ...(await page.evaluate(overflow)),
     ...(await page.evaluate(barriers, WCAG_AA)),
   ];
+}
+
+/** Fails for the problems of the screen on top, once it has come to rest. */
+export async function expectSound(page: Page): Promise<void> {
+  await watchLoading(page)();
+  expect(await problemsOf(page)).toEqual([]);
 }
 
 // The functions below run in the page.

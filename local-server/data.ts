@@ -51,6 +51,8 @@ export interface Data {
   invoices: StoredInvoice[];
   /** The ways of payment that the pro offers to private clients. */
   paymentOptions: TeamPaymentOption[];
+  /** Support has enabled card payments. */
+  allowsCards: boolean;
 
   payouts: Payout[];
   paymentSettings: PaymentSetting[];
@@ -150,6 +152,8 @@ export interface Job {
   repeat_client?: boolean;
   accelerated?: boolean;
   fee_waived?: boolean;
+  /** What the client calls the service, where that isn't its name. */
+  booked_as?: string;
   feedback_type?: string;
   dispute?: Dispute;
   delegation?: Delegation;

@@ -17,11 +17,11 @@ import type { Account } from '../accounts';
 import { day, now } from '../clock';
 import type { Credit, Job, StoredInvoice } from '../data';
 import { addressOf, amountDue, amountLeft, customerOf, nextId, priceOf, serviceDetails } from '../jobs';
-import { find, get, notFound, post, put } from '../router';
+import { find, get, notFound, post, put, Refusal } from '../router';
 import { item, refundable } from './private-jobs';
 
 const PAYMENT_TYPES: PaymentType[] = [
-  { id: 1, name: 'Credit Card' },
+  { id: 1, name: 'Card' },
   { id: 2, name: 'Cash' },
   { id: 3, name: 'Check' },
   { id: 4, name: 'Bank Transfer' },
@@ -47,14 +47,15 @@ export const billing = [
       return account.credits
         .filter(
           ({ customer_id, uses }) =>
-            String(customer_id) === params['id'] && uses.some((use) => jobOf(use.job_id)),
+            // An unused credit belongs to every address of the client.
+            String(customer_id) === params['id'] && (!uses.length || uses.some((use) => jobOf(use.job_id))),
         )
         .map((credit) => ({
           credit_type: credit.credit_type,
           amount: credit.amount,
           date: credit.date,
           refundable: refundable(credit),
-          cleaning_id: credit.uses[0].job_id,
+          cleaning_id: credit.uses.at(0)?.job_id,
           details: credit.uses.map(({ job_id, amount, debit_type }) => ({
             debit_type,
             amount_used: amount,
@@ -67,6 +68,9 @@ export const billing = [
   post<Refund>('api/v1/ruzurozoro/private/charges/:token/refund', ({ account, params, body }) => {
     const charge = account.credits.find(({ charge_token }) => charge_token === params['token']);
     if (!charge) throw notFound();
+    if (body.amount_to_refund > (refundable(charge)?.amount_to_refund ?? 0)) {
+      throw new Refusal(422, { message: 'This is more than is left of the charge.' });
+    }
     charge.uses.push({ job_id: body.job_id, amount: body.amount_to_refund, debit_type: 'refund' });
   }),
   post<DirectPayment>('api/v1/ruzurozoro/private/direct-payment', ({ account, body: { job_id, amount } }) => {
@@ -79,7 +83,11 @@ export const billing = [
   post<{ amount: number }>(
     'api/v1/ruzurozoro/private/customer-credits/:id/void',
     ({ account, params, body }) => {
-      find(account.credits, params['id']).amount -= body.amount;
+      const credit = find(account.credits, params['id']);
+      if (body.amount > amountLeft(credit))
+        throw new Refusal(422, { message: 'This credit has been used or voided.' });
+      credit.amount -= body.amount;
+      if (!credit.amount) account.credits = account.credits.filter((other) => other !== credit);
     },
   ),
 
@@ -109,12 +117,11 @@ export const billing = [
     find(account.invoices, invoice_id).notes.push({ ...note, sent_at: now().toISOString() });
   }),
 
-  get('api/v1/ruzurozoro/settings', () => ({
-    items: [{ key: 'payments.allow_credit_card_on_private_payments', value: 'true' }],
+  get('api/v1/ruzurozoro/settings', ({ account }) => ({
+    items: [{ key: 'payments.allow_credit_card_on_private_payments', value: String(account.allowsCards) }],
   })),
-  get(
-    'api/v1/ruzurozoro/private/team-payment-options',
-    ({ account }): TeamPaymentOption[] => account.paymentOptions,
+  get('api/v1/ruzurozoro/private/team-payment-options', ({ account }): TeamPaymentOption[] =>
+    account.paymentOptions.filter(isActive),
   ),
   get('api/v1/ruzurozoro/private/team-payment-options/eligible-types', ({ account }): PaymentType[] => {
     const used = account.paymentOptions.filter(isActive).map((option) => option.team_payment_option_type.id);
@@ -122,6 +129,11 @@ export const billing = [
   }),
   post<NewPaymentOptions>('api/v1/ruzurozoro/private/team-payment-options', ({ account, body }) => {
     for (const { team_payment_option_type_id, ...option } of body.team_payment_options) {
+      const offered = account.paymentOptions
+        .filter(isActive)
+        .map((other) => other.team_payment_option_type.id);
+      if (offered.includes(team_payment_option_type_id))
+        throw new Refusal(422, { message: 'You offer this payment option already.' });
       if (option.is_preferred) account.paymentOptions.forEach((other) => (other.is_preferred = false));
       account.paymentOptions.push({
         id: nextId(account),

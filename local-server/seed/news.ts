@@ -77,7 +77,7 @@ export function news(): Pick<Data, 'reviews' | 'quests' | 'updates' | 'paymentOp
     paymentOptions: [
       {
         id: 1,
-        team_payment_option_type: { id: 1, name: 'Credit Card' },
+        team_payment_option_type: { id: 1, name: 'Card' },
         is_preferred: true,
         state: 'active',
       },

@@ -59,6 +59,7 @@ export function seed(email: string, variant = variantOf(email)): Data {
           ...teams(own, MATE),
           ...conversations(),
         }),
+    allowsCards: !bare,
     paymentSettings: bare ? [] : [{ key: 'payout_setting', value: 'direct_deposit' }],
     bank: bare
       ? undefined

@@ -30,7 +30,8 @@ export interface BillingDetailEntry {
   amount: number;
   date: string;
   refundable?: RefundableCharge | null;
-  cleaning_id: number;
+  /** None while a credit is unused. */
+  cleaning_id?: number | null;
   details: BillingDetailUse[];
 }
 
@@ -86,9 +87,12 @@ export interface InvoiceNote extends Omit<NewInvoiceNote, 'invoice_id'> {
 }
 
 /** A payment that the client made without the application. */
-export type DirectPayment = { amount: number; job_id: Id } & (
-  { customer_id: number; payment_type_id: 1 } | { pay_with: 'cash' }
-);
+export interface DirectPayment {
+  customer_id: number;
+  payment_type_id: 1;
+  amount: number;
+  job_id: Id;
+}
 
 export interface NewCredit {
   amount: number;
@@ -129,6 +133,9 @@ export interface PaymentOptionChange extends PaymentOptionFields {
   state?: 'inactive';
 }
 
+const billingHistoryUrl = (clientId: Id) =>
+  path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`;
+
 /** The billing of private clients: balance, invoices with notes, payments and refunds. */
 @Injectable({ providedIn: 'root' })
 export class PrivatePayments {
@@ -140,7 +147,11 @@ export class PrivatePayments {
   private copiedTimer?: ReturnType<typeof setTimeout>;
 
   getBillingHistory(clientId: Id): Promise<BillingHistory> {
-    return this.http.get(path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`);
+    return this.http.get(billingHistoryUrl(clientId));
+  }
+
+  getBillingHistoryNoCache(clientId: Id): Promise<BillingHistory> {
+    return this.http.getNoCache(billingHistoryUrl(clientId));
   }
 
   getDetailHistory(clientId: Id, addressId: Id): Promise<BillingDetailEntry[]> {

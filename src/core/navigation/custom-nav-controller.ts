@@ -73,6 +73,16 @@ export class CustomNavController {
     return null;
   }
 
+  /** Takes parameters out of the history entry, so that a reload doesn't bring back records that have changed. */
+  forgetParams<Route extends keyof ScreenParams>(
+    _route: Route,
+    ...names: (keyof ScreenParams[Route] & string)[]
+  ): void {
+    const state = { ...this.state() };
+    for (const name of names) delete state[name];
+    this.location.replaceState(this.location.path(), '', state);
+  }
+
   async back(): Promise<void> {
     const popped = await this.routerOutlet.ionRouterOutlet?.pop();
     if (!popped) this.location.back();

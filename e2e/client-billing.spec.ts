@@ -1,0 +1,170 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { choose, loseResponse, openWith } from './private-job';
+import { failOnce, field, sees, sentTo, tick } from './profile';
+import { expectSound } from './screen-checks';
+import { tap, test, top, type App } from './test';
+
+const balance = (page: Page, amount: string) =>
+  top(page)
+    .locator('dero-row', { hasText: new RegExp(`^Balance\\${amount}$`) })
+    .waitFor();
+
+async function openBillingOptions(app: App, clientId: number): Promise<Page> {
+  const page = await app.signIn(`private-client/${clientId}`);
+  await tap(page, 'More Billing Options');
+  await sees(page, 'Viewing billing options for');
+  return page;
+}
+
+test('adds a credit once although its response is lost, and voids it', async ({ app }) => {
+  const page = await openBillingOptions(app, 22);
+  const credits = sentTo(page, '/customer-credits');
+  await balance(page, '$50');
+  await expectSound(page);
+  await tap(page, 'Add Credit');
+  await tap(page, 'Add Credit for Theodore');
+  await sees(page, 'Please enter the amount of credit.');
+  await expectSound(page);
+
+  await field(page, 'Amount of Credit').fill('75.05');
+  await loseResponse(page, '**/customer-credits');
+  await tap(page, 'Add Credit for Theodore');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Add Credit for Theodore');
+  await sees(page, 'Credit Added');
+  expect(credits).toEqual([{ amount: 7505, obs: 'Direct', currency: 'USD', customer_id: 22 }]);
+
+  // Going back skips the form and shows the new balance; the invoices' back arrow brings no addresses.
+  await page.goBack();
+  await balance(page, '$125.05');
+  await tap(page, 'Invoice History');
+  await sees(page, 'Pending Invoices');
+  await tap(page, 'Back');
+  await sees(page, 'Viewing billing options for');
+  await tap(page, 'Billing History');
+  await sees(page, '$75.05 Credit');
+  await expectSound(page);
+
+  const voidLink = (index: number) => top(page).getByRole('link', { name: 'Void' }).nth(index);
+  await failOnce(page, '**/void');
+  await voidLink(0).click();
+  await page.locator('ion-toast').getByText('Please wait a moment.').waitFor();
+  await voidLink(1).click();
+  await balance(page, '$50');
+  await page.reload();
+  await balance(page, '$50');
+});
+
+test('refunds part of a card charge once, and no more than is left of it', async ({ app }) => {
+  const page = await openBillingOptions(app, 41);
+  const refunds = sentTo(page, '/refund');
+  await tap(page, 'Billing History');
+  await sees(page, '$20 refunded');
+  await expectSound(page);
+  await tap(page, 'Refund Charge');
+  const amount = field(page, 'Amount to refund (up to $100)');
+  await amount.fill('100.01');
+  await tap(page, 'Submit Refund');
+  await sees(page, 'Please enter the reason.');
+  await field(page, 'Why are you refunding?').fill('A broken vase');
+  await tap(page, 'Submit Refund');
+  await sees(page, 'You can only refund up to $100');
+  await expectSound(page);
+
+  await amount.fill('25.5');
+  await loseResponse(page, '**/refund');
+  await tap(page, 'Submit Refund');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Submit Refund');
+  await sees(page, 'Charge Refunded');
+  expect(refunds).toEqual([
+    { customer_id: 41, job_id: 242, amount_to_refund: 2550, currency: 'usd', refund_reason: 'A broken vase' },
+  ]);
+  await tap(page, 'Ok');
+  await page.waitForURL('**/private-job/242');
+});
+
+test('shows no payments of one address under another', async ({ app }) => {
+  const page = await openBillingOptions(app, 31);
+  const charge = { credit_type: 'charge', amount: 7700, date: '2026-05-01', details: [] };
+  await page.route(/detail-history/, (route) => route.fulfill({ json: [charge] }), { times: 1 });
+  await tap(page, 'Billing History');
+  await sees(page, '$77 Charge');
+
+  await failOnce(page, /detail-history/);
+  await top(page).getByRole('combobox').click();
+  await page.getByRole('option').first().waitFor();
+  expect(await page.getByRole('option').count()).toBe(2);
+  await page.getByRole('option', { selected: false }).click();
+  await sees(page, 'Please wait a moment.');
+  expect(await top(page).innerText()).not.toMatch(/\$77 Charge|No History/);
+  await tap(page, 'Try Again');
+  await sees(page, 'No History');
+});
+
+test('records a cash payment once', async ({ app }) => {
+  const page = await openBillingOptions(app, 21);
+  const payments = sentTo(page, '/direct-payment');
+  await openWith(page, 'record-payment', {
+    jobId: 202,
+    clientId: 21,
+    clientName: 'Rosa',
+    date: '2026-05-06',
+    startTime: '09:30',
+    length: 120,
+    amount: 12000,
+  });
+  await field(page, 'Payment Amount').fill('4.5');
+  await loseResponse(page, '**/direct-payment');
+  await tap(page, 'Record Payment');
+  await sees(page, 'Something went wrong.');
+  await expectSound(page);
+  await tap(page, 'Record Payment');
+  await sees(page, 'Payment Recorded');
+  expect(payments).toEqual([{ customer_id: 21, payment_type_id: 1, amount: 450, job_id: 202 }]);
+});
+
+test('adds, changes and removes payment options', async ({ app }) => {
+  const page = await app.signIn('client-payment-settings', { variant: 'empty' });
+  await tap(page, 'Add Payment Option');
+  const confirmations = sentTo(page, '/ruzurozoro-payment-settings');
+  expect((await app.stored()).paymentSettings).toEqual([{ key: 'payment_setting', value: 'true' }]);
+  await sees(page, 'Add a new option');
+  await tap(page, 'Add Payment Option');
+  await sees(page, 'Please select a payment option.');
+  await choose(page, 'Payment Option*', 'Card');
+  expect(await field(page, 'Account Name').count()).toBe(0);
+  await tap(page, 'Add Payment Option');
+  await tap(page, 'Ok');
+  await sees(page, 'request access to credit card processing');
+
+  await tap(page, 'Add Payment Option');
+  await choose(page, 'Payment Option*', 'Bank Transfer');
+  await field(page, 'Account Name').fill('Moreau Cleaning');
+  await tick(page, 'Preferred payment option');
+  await expectSound(page);
+  await tap(page, 'Add Payment Option');
+  await tap(page, 'Ok');
+  await tap(page, /Moreau Cleaning/);
+  await field(page, 'Notes').fill('Within a week');
+  await expectSound(page);
+  await tap(page, 'Save Changes');
+  await tap(page, 'Ok');
+  await sees(page, 'Within a week');
+  await expectSound(page);
+
+  await tap(page, /^Card\*/);
+  await tap(page, 'Remove Payment Option');
+  await sees(page, 'Remove Payment Option?');
+  await tap(page, 'Remove Option');
+  await sees(page, 'Option Removed');
+  await tap(page, 'Ok');
+  await sees(page, 'Within a week');
+  expect(await top(page).innerText()).not.toContain('Card');
+  expect((await app.stored()).paymentOptions).toMatchObject([
+    { state: 'inactive', is_preferred: true },
+    { state: 'active', is_preferred: false, third_party_account_name: 'Moreau Cleaning' },
+  ]);
+  expect(confirmations).toEqual([]);
+});

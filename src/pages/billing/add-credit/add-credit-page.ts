@@ -1,0 +1,61 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
+import type { PrivateCustomer } from '@/api/private-client';
+import { PrivatePayments } from '@/api/private-payments';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { nameInSentence } from '@/pages/private-clients/client-texts';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { priceRequired, readPrice } from '@/utils/money';
+
+/** Puts money on a private client's account, for the jobs to come. */
+@Component({
+  selector: 'add-credit-page',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TopNavComponent],
+  templateUrl: './add-credit-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddCreditPage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly privatePayments = inject(PrivatePayments);
+  private readonly sendOnce = askBeforeRepeat();
+
+  protected readonly client = signal<PrivateCustomer | null>(null);
+  protected readonly form = inject(NonNullableFormBuilder).group({ amount: ['', priceRequired] });
+  /** The client's credits before the first try; one more means that a try without a response took effect. */
+  private knownCredits?: number[];
+
+  protected readonly clientName = computed(() => nameInSentence(this.client()!));
+
+  ionViewWillEnter(): void {
+    this.client.set(this.navController.getParam('add-credit', 'client', true));
+  }
+
+  protected readonly addCredit = () =>
+    this.submit(this.form, async () => {
+      const { id } = this.client()!;
+      const amount = readPrice(this.form.value.amount)!;
+      const known = (this.knownCredits ??= await this.readCreditIds(id));
+      await this.sendOnce(
+        () => this.privatePayments.addCredit({ amount, obs: 'Direct', currency: 'USD', customer_id: id }),
+        async () => (await this.readCreditIds(id)).some((creditId) => !known.includes(creditId)),
+      );
+      await this.dialogs.showResult({
+        header: 'Credit Added',
+        body: '',
+        buttonText: 'Ok',
+        buttonRoute: `private-client/${id}`,
+      });
+    });
+
+  private async readCreditIds(clientId: number): Promise<number[]> {
+    const { balance_details } = await this.privatePayments.getBillingHistoryNoCache(clientId);
+    return balance_details
+      .filter(({ credit_type }) => credit_type === 'credit')
+      .map(({ credit_id }) => credit_id);
+  }
+}

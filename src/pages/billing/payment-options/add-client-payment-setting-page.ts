@@ -1,0 +1,54 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ReactiveFormsModule } from '@angular/forms';
+import { PrivatePayments } from '@/api/private-payments';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import type { SelectItem } from '@/ui-kit/select/select-item';
+import { PaymentOptionFieldsComponent } from './payment-option-fields-component';
+import { buildPaymentTypeItems, optionResult, PaymentOptionForm } from './payment-option-form';
+
+/** Adds a way of paying that the pro does not offer yet. */
+@Component({
+  selector: 'add-client-payment-setting-page',
+  imports: [
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    PaymentOptionFieldsComponent,
+    ReactiveFormsModule,
+    TopNavComponent,
+  ],
+  templateUrl: './add-client-payment-setting-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class AddClientPaymentSettingPage extends Timeout {
+  private readonly dialogs = inject(Dialogs);
+  private readonly navController = inject(CustomNavController);
+  private readonly privatePayments = inject(PrivatePayments);
+
+  protected readonly form = new PaymentOptionForm();
+  protected readonly types = signal<SelectItem<number>[]>([]);
+
+  override async ionViewWillEnter(): Promise<void> {
+    const existing = this.navController.getParam('add-client-payment-setting', 'paymentOptions', true);
+    if (!existing) return;
+    this.form.patchValue({ preferred: true });
+    await this.loadScreen(
+      () => this.privatePayments.getEligiblePaymentTypes(),
+      (eligible) => this.types.set(buildPaymentTypeItems(eligible, existing)),
+    );
+  }
+
+  protected readonly addSetting = () =>
+    this.submit(this.form, async () => {
+      await this.privatePayments.addPaymentOption({
+        team_payment_options: [
+          { team_payment_option_type_id: this.form.value.paymentType!, ...this.form.buildPayload() },
+        ],
+      });
+      await this.dialogs.showResult(optionResult('Option Added'));
+    });
+}
