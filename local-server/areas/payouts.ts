@@ -12,7 +12,7 @@ import { namedAccount, nameFor, type Account } from '../accounts';
 import { at, clockTime, day, now } from '../clock';
 import type { Job, Payout } from '../data';
 import { customerOf, serviceDetails, serviceOf, startOf } from '../jobs';
-import { find, get, notFound, post, put } from '../router';
+import { find, get, notFound, post, put, Refusal } from '../router';
 import { byStart } from './private-jobs';
 import { bookedAt, hasPassed, isPrivate, pay, paymentItems } from './timeline';
 
@@ -48,24 +48,33 @@ export const payouts = [
   }),
   get('api/v1/ruzurozoro/payments/accounts', ({ account }): PayoutAccountStatus => {
     if (!account.bank) throw notFound();
-    return account.bank;
+    const answer = { ...account.bank };
+    // The provider takes one read to check what it was given.
+    if (answer.status === 'pending') account.bank.status = 'verified';
+    return answer;
   }),
-  post<BankAccount>('api/v2/ruzurozoro/payments/accounts', saveBank),
-  put<BankAccount>('api/v1/ruzurozoro/payments/accounts', saveBank),
+  post<BankAccount>('api/v2/ruzurozoro/payments/accounts', ({ account, body }) => {
+    if (account.bank) throw new Refusal(422, { message: 'You have a payout account already.' });
+    return saveBank(account, body);
+  }),
+  put<BankAccount>('api/v1/ruzurozoro/payments/accounts', ({ account, body }) => {
+    if (!account.bank) throw notFound();
+    return saveBank(account, body);
+  }),
   get('api/v1/ruzurozoro/payments/accounts/connect-onboard', ({ account }): OnboardingLink =>
     onboarding(account),
   ),
-  get('local/bank/:name', ({ params }) => {
+  // Sent by the page that plays the payment provider.
+  post('local/bank/:name', ({ params }) => {
     const bank = namedAccount(params['name'], 'bank')?.bank;
-    if (bank) bank.status = 'verified';
-    return 'Your bank account is verified. You can close this page.';
+    if (!bank) throw notFound();
+    if (bank.status === 'needs_verification') bank.status = 'pending';
   }),
 
   get('api/v1/ruzurozoro/fee-waivers', ({ account }): FeeWaiverStatus => {
     const fees = account.jobs.filter((job) => !isPrivate(account, job) && job.date <= day() && pay(job) < 0);
     return {
-      // Once a month, like most clients allow it.
-      eligible: !account.lastFeeWaiver || account.lastFeeWaiver < day(-30),
+      eligible: mayWaive(account),
       last_fee_waiver_date: account.lastFeeWaiver ?? null,
       fees: [...new Set(fees.map(({ date }) => date))].map((date) => {
         const jobs = fees.filter((job) => job.date === date);
@@ -81,12 +90,16 @@ export const payouts = [
     };
   }),
   post<{ date: string }>('api/v1/ruzurozoro/fee-waivers/request', ({ account, body }) => {
+    if (!mayWaive(account)) throw new Refusal(422, { message: 'You are not eligible for a fee waiver.' });
     for (const job of account.jobs) if (job.date === body.date && pay(job) < 0) job.fee_waived = true;
     account.lastFeeWaiver = day();
   }),
 ];
 
-function saveBank({ account, body }: { account: Account; body: BankAccount }): OnboardingLink {
+/** Once a month, like most clients allow it. */
+const mayWaive = ({ lastFeeWaiver }: Account) => !lastFeeWaiver || lastFeeWaiver < day(-30);
+
+function saveBank(account: Account, body: BankAccount): OnboardingLink {
   account.bank = {
     status: 'needs_verification',
     bank_name: 'First Bank of Newark',
@@ -96,7 +109,7 @@ function saveBank({ account, body }: { account: Account; body: BankAccount }): O
 }
 
 const onboarding = (account: Account): OnboardingLink => ({
-  connect_onboard_account_link: `/local/bank/${nameFor(account, 'bank')}`,
+  connect_onboard_account_link: `/bank/verification.html#${nameFor(account, 'bank')}`,
 });
 
 /** Every job done that no payout has held yet. */
@@ -144,7 +157,11 @@ function paymentItem(account: Account, job: Job): PaymentItem {
       base_pay_rate: serviceOf(account, job.service_key).user_repeat_rate,
       ruzurozoro_assigned_local_datetime: bookedAt(job),
       customer: { id, name: `${first_name} ${last_name}`, account_name },
-      service_type_details: { name, customer_name, bookable_service: { name } },
+      service_type_details: {
+        name,
+        customer_name: job.booked_as ?? customer_name,
+        bookable_service: { name },
+      },
     },
   };
 }

@@ -95,7 +95,11 @@ export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[]
       },
     }),
     job(103, 4, day(-3), '10:00', { status: 'cancelled_by_me', performance: 'last_minute_call_out' }),
-    job(104, 5, day(-4), '15:00', { status: 'cancelled_by_client', performance: 'client_cancellation' }),
+    job(104, 5, day(-4), '15:00', {
+      status: 'cancelled_by_client',
+      performance: 'client_cancellation',
+      booked_as: 'Standard Clean',
+    }),
     job(105, 3, day(-9), '11:00', {
       ...worked(day(-9), '11:00', 240),
       service_key: 'zida_ze',

@@ -40,6 +40,11 @@ export interface BankAccount {
   account_number: string;
 }
 
+export function isNoAccount(failure: unknown): boolean {
+  const { code, message } = (failure ?? {}) as { code?: unknown; message?: unknown };
+  return code === 404 || message === 'ActiveRecord::RecordNotFound';
+}
+
 /** How the marketplace pays the pro, and what it has paid. */
 @Injectable({ providedIn: 'root' })
 export class BankInfo {
@@ -49,13 +54,19 @@ export class BankInfo {
     return this.http.get('api/v1/ruzurozoro/payments/accounts');
   }
 
-  getStripeLink(): Promise<OnboardingLink> {
-    return this.http.get('api/v1/ruzurozoro/payments/accounts/connect-onboard');
+  async hasAccount(): Promise<boolean> {
+    try {
+      await this.getStripeStatus();
+      return true;
+    } catch (failure) {
+      if (isNoAccount(failure)) return false;
+      throw failure;
+    }
   }
 
-  saveBankAccount(routingNumber: string, accountNumber: string, update: boolean): Promise<OnboardingLink> {
-    const body = { routing_number: routingNumber, account_number: accountNumber };
-    return update ? this.updateBankAccount(body) : this.newBankAccount(body);
+  /** The link opens the pro's account at the provider, so it is kept out of the offline copy. */
+  getStripeLink(): Promise<OnboardingLink> {
+    return this.http.request({ method: 'GET', url: 'api/v1/ruzurozoro/payments/accounts/connect-onboard' });
   }
 
   newBankAccount(body: BankAccount): Promise<OnboardingLink> {

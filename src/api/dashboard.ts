@@ -50,7 +50,7 @@ export interface PaymentItem {
     /** The base payment by the pro's current rates. */
     base_pay_rate: number;
     ruzurozoro_assigned_local_datetime: { date: string; time: string };
-    customer: { id: number; name: string; account_name?: string | null };
+    customer?: { id: number; name: string; account_name?: string | null } | null;
     service_type_details: {
       name: string;
       customer_name?: string | null;

@@ -53,6 +53,8 @@ export const settings: Settings = {
   PROPOSALS_VIDEO_URL: 'https://www.example.com/videos/proposals.mp4',
   SUPPORT_CALL_URL: 'https://www.example.com/schedule-pro-support',
   SALES_EMAIL: 'sales@example.com',
+  W9_FORM_URL: 'https://tax.example.com/w9.pdf',
+  PAYMENT_SECURITY_URL: 'https://payments.example.com/security',
   GOOGLE_PLAY_URL: 'https://play.google.com/store/apps/details?id=com.example.pro&hl=en_US',
   APP_STORE_URL: 'https://apps.apple.com/us/app/id0000000000',
 };

@@ -80,6 +80,10 @@ export interface Settings {
   INVOICING_VIDEO_URL: string;
   /** Where a pro asks for another agreement. */
   SALES_EMAIL: string;
+  /** The blank W-9 tax form. */
+  W9_FORM_URL: string;
+  /** The payment provider's page on its security. */
+  PAYMENT_SECURITY_URL: string;
   GOOGLE_PLAY_URL: string;
   APP_STORE_URL: string;
 }

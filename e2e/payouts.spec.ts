@@ -1,0 +1,185 @@
+import type { Page, Route } from 'playwright-core';
+import { expect } from 'vitest';
+import { readPrice } from '@/utils/money';
+import { loseResponse } from './private-job';
+import { choose, failOnce, field, sees, select, sentTo, tick } from './profile';
+import { expectSound } from './screen-checks';
+import { tap, test, top, type App } from './test';
+
+const ADD_BANK = 'Add Bank Info & Go to Verify';
+const CREATE_ACCOUNT = '/v2/ruzurozoro/payments/accounts';
+const REPLACE_ACCOUNT = '/v1/ruzurozoro/payments/accounts';
+
+const row = (page: Page, label: string) => top(page).locator('dero-row', { hasText: label }).last();
+const cents = (text: string) => readPrice(/\$[\d,.]+/.exec(text)?.[0])!;
+const press = (page: Page, name: string | RegExp) => top(page).getByRole('button', { name }).first().click();
+
+async function openBalance(page: Page): Promise<number> {
+  await tap(page, /^Balance/);
+  await sees(page, 'Payout History');
+  return cents(await row(page, 'Current Balance').innerText());
+}
+
+async function openBankForm(app: App): Promise<Page> {
+  const page = await app.signIn('edit-payout-settings', { variant: 'empty' });
+  await tap(page, 'Next');
+  await sees(page, 'Please select a setting.');
+  await tick(page, 'Check');
+  await tick(page, 'Direct deposit');
+  expect(await top(page).getByRole('radio', { checked: true }).count()).toBe(1);
+  await expectSound(page);
+  await tap(page, 'Next');
+  await field(page, 'Routing (ABA) Number').fill('021000021999');
+  return page;
+}
+
+async function typeAccount(page: Page, number: string, again = number): Promise<void> {
+  await top(page).getByRole('textbox', { name: 'Account number', exact: true }).fill(number);
+  await field(page, 'Confirm account number').fill(again);
+}
+
+/** The store, the local settings, the history entry and the fields of all screens, covered ones too. */
+const keptOnDevice = (page: Page) =>
+  page.evaluate(async () => {
+    const result = <T>(request: IDBRequest<T>) =>
+      new Promise<T>((resolve) => (request.onsuccess = () => resolve(request.result)));
+    const database = await result(indexedDB.open('RodeDuvoruvDB'));
+    const stored = await result(database.transaction('keyvaluepairs').objectStore('keyvaluepairs').getAll());
+    const fields = [...document.querySelectorAll('input')].map(({ value }) => value);
+    return JSON.stringify([stored, localStorage, history.state, fields]);
+  });
+
+test('leads from the balance to an item and its job, and waives the client fee', async ({ app }) => {
+  const page = await app.signIn();
+  const before = await openBalance(page);
+  await expectSound(page);
+  await tap(page, /^Next payout/);
+  await sees(page, '(Client calls this "Standard Clean")');
+  await expectSound(page);
+  await press(page, 'View Payment Detail');
+  await sees(page, 'Item Detail');
+  await expectSound(page);
+  await tap(page, /Hour Cleaning - /);
+  await page.waitForURL('**/past-job/*');
+  await sees(page, 'Earnings');
+  await tap(page, 'Back');
+
+  await tap(page, /^Next payout/);
+  const fee = cents(
+    await top(page)
+      .getByRole('heading', { name: /Client Fee$/ })
+      .innerText(),
+  );
+  await tap(page, 'Waive Client Fee');
+  await sees(page, 'You have never used a fee waiver.');
+  await expectSound(page);
+  await tap(page, /Called out late/);
+  await failOnce(page, '**/fee-waivers/request');
+  await tap(page, 'Confirm');
+  await sees(page, 'Please wait a moment.');
+  await expectSound(page);
+  await tap(page, 'Confirm');
+  await tap(page, 'Go to Dashboard');
+  expect(await openBalance(page)).toBe(before + fee);
+});
+
+test('shows what arrived of the payouts, and opens a past one', async ({ app }) => {
+  const page = await app.signIn('more');
+  await failOnce(page, /payments\/history/);
+  await tap(page, 'Payouts');
+  await sees(page, 'Please wait a moment.');
+  await sees(page, 'Payout after:');
+  await tap(page, 'Try Again');
+  await tap(page, /Status: In Transit/);
+  await sees(page, 'Current Status: In Transit');
+  await expectSound(page);
+  await press(page, 'Log Issue');
+  await page.waitForURL('**/contact-concierge');
+  expect(await page.evaluate(() => history.state)).toMatchObject({
+    type: 'support.ruzurozoro_job_issue',
+    metadata: { subtype: 'payment_Issue', payment_title: '4 hour cleaning on 5/4/26' },
+  });
+});
+
+test("shows an earlier week's totals, and never under another week", async ({ app }) => {
+  const page = await app.signIn('past-weekly-job-history');
+  await sees(page, 'Total Earned');
+  expect(await select(page).innerText()).toBe('This Week');
+
+  const held = new Promise<Route>((resolve) => void page.route(/total-payments/, resolve, { times: 1 }));
+  await choose(select(page), '4/26 - 5/2');
+  const late = await held;
+  await top(page).getByText('Total Earned').waitFor({ state: 'detached' });
+  await choose(select(page), 'Last Week');
+  await sees(page, 'Total Earned');
+  await late.fulfill({ json: { confirmed: 100, unconfirmed: 100 } });
+  await expectSound(page);
+  expect(cents(await row(page, 'Accelerated Amount').innerText())).toBe(12350);
+});
+
+test('sets up direct deposit, changes to check, and keeps none of the numbers', async ({ app }) => {
+  const page = await openBankForm(app);
+  const [created, replaced] = [sentTo(page, CREATE_ACCOUNT), sentTo(page, REPLACE_ACCOUNT)];
+  await typeAccount(page, '55501234567', '55501234568');
+  await tap(page, ADD_BANK);
+  await sees(page, 'Please enter a valid routing number');
+  await expectSound(page);
+
+  await typeAccount(page, '55501234567');
+  await failOnce(page, '**/ruzurozoro-payment-settings');
+  await tap(page, ADD_BANK);
+  await sees(page, 'Please wait a moment.');
+  const opened = page.context().waitForEvent('page');
+  await tap(page, ADD_BANK);
+  await (await opened).close();
+  await sees(page, 'Account ending in 4567');
+  expect(created).toEqual([{ routing_number: '021000021', account_number: '55501234567' }]);
+  expect(replaced).toEqual([]);
+  await expectSound(page);
+
+  const reopened = page.context().waitForEvent('page');
+  await tap(page, 'Verify Information');
+  const provider = await reopened;
+  await provider.getByRole('button').click();
+  await provider.getByText('Thank you.').waitFor();
+  await provider.close();
+  expect(await keptOnDevice(page)).not.toMatch(/55501234567|021000021|verification\.html/);
+  await page.goBack();
+  await sees(page, 'Select how you want to receive');
+  await tap(page, 'Next');
+  await sees(page, 'Verification Pending');
+  await page.reload();
+  await sees(page, 'Your ID has been verified by Stripe.');
+  await expectSound(page);
+
+  await top(page).getByRole('link', { name: 'Edit' }).first().click();
+  await tick(page, 'Check');
+  await tap(page, 'Next');
+  await tap(page, 'Save Setting');
+  await sees(page, 'Please enter a valid number');
+  await tick(page, /^EIN/);
+  await field(page, 'EIN').fill('12-3456789');
+  await expectSound(page);
+  await tap(page, 'Save Setting');
+  await sees(page, 'We will send your payouts via check.');
+  expect((await app.stored()).paymentSettings).toEqual([
+    { key: 'ein', value: '12-3456789' },
+    { key: 'payout_setting', value: 'check' },
+  ]);
+  await expect.poll(() => keptOnDevice(page)).not.toContain('12-3456789');
+});
+
+test('creates one account when the response is lost, with the numbers typed last', async ({ app }) => {
+  const page = await openBankForm(app);
+  const created = sentTo(page, CREATE_ACCOUNT);
+  await typeAccount(page, '1111');
+  await loseResponse(page, `**${CREATE_ACCOUNT}`);
+  await tap(page, ADD_BANK);
+  await sees(page, 'Something went wrong.');
+  await typeAccount(page, '2222');
+  const opened = page.context().waitForEvent('page');
+  await tap(page, ADD_BANK);
+  await opened;
+  await sees(page, 'Account ending in 2222');
+  expect(created).toHaveLength(1);
+});

@@ -1,0 +1,41 @@
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { FeeWaivers, type WaivableFeeDay } from '@/api/fee-waivers';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** Asks before one day's client fees are waived. */
+@Component({
+  selector: 'confirm-fee-waive-page',
+  imports: [DeroCurrencyPipe, DeroDatePipe, DeroUiComponentsModule, TopNavComponent],
+  templateUrl: './confirm-fee-waive-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class ConfirmFeeWaivePage extends FormBase {
+  private readonly dialogs = inject(Dialogs);
+  private readonly feeWaivers = inject(FeeWaivers);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly fee = signal<WaivableFeeDay | null>(null);
+
+  ionViewWillEnter(): void {
+    this.fee.set(this.navController.getParam('confirm-fee-waive', 'fee', true));
+  }
+
+  protected readonly goBack = () => this.navController.back();
+
+  protected readonly confirm = () =>
+    this.attempt(async () => {
+      await this.feeWaivers.request(this.fee()!.date);
+      await this.dialogs.showResult({
+        header: 'Fee waived',
+        body: 'You can waive up to 3 fees every 90 days.',
+        buttonText: 'Go to Dashboard',
+        buttonRoute: 'dashboard',
+      });
+    });
+}

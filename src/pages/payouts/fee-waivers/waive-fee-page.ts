@@ -1,0 +1,49 @@
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { FeeWaivers, type FeeWaiverStatus, type WaivableFeeDay } from '@/api/fee-waivers';
+import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { Loading } from '@/core/loading/loading';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs } from '@/utils/date-provider';
+
+/** Whether the pro may waive client fees, and the days that have some. */
+@Component({
+  selector: 'waive-fee-page',
+  imports: [
+    DeroCurrencyPipe,
+    DeroDatePipe,
+    DeroUiComponentsModule,
+    LoadPlaceholderComponent,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
+  templateUrl: './waive-fee-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class WaiveFeePage extends Timeout {
+  private readonly feeWaivers = inject(FeeWaivers);
+  private readonly navController = inject(CustomNavController);
+
+  protected readonly feesToWaive = signal<FeeWaiverStatus | undefined>(undefined);
+
+  protected readonly hasFeeLastThirtyDays = computed(() =>
+    this.feesToWaive()?.fees.some(({ date, total_fees }) => total_fees < 0 && dayjs().diff(date, 'day') < 30),
+  );
+
+  @Loading()
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      () => this.feeWaivers.fetch(),
+      (status) => this.feesToWaive.set(status),
+    );
+  }
+
+  protected waiveFee(fee: WaivableFeeDay): void {
+    void this.navController.navigateForward('confirm-fee-waive', { fee });
+  }
+}

@@ -1,0 +1,126 @@
+import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { type BankAccount, BankInfo } from '@/api/bank-info';
+import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AppConfig } from '@/core/app-config';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Timeout } from '@/core/loading/timeout';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { handedOver } from '@/core/navigation/handed-over';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { validateEqual } from '@/utils/validate-equal';
+import { PayoutSetting } from './payout-setting';
+
+/** Asks for the tax number or the bank account that a payout method needs; neither stays on the device. */
+@Component({
+  selector: 'payout-settings-detail-page',
+  imports: [DeroUiComponentsModule, ReactiveFormsModule, TitledCardComponent, TopNavComponent],
+  templateUrl: './payout-settings-detail-page.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export default class PayoutSettingsDetailPage extends Timeout {
+  private readonly bankInfo = inject(BankInfo);
+  private readonly browser = inject(InAppBrowserUtils);
+  private readonly formBuilder = inject(NonNullableFormBuilder);
+  private readonly navController = inject(CustomNavController);
+  private readonly payoutSetting = inject(PayoutSetting);
+  private readonly sendOnce = askBeforeRepeat();
+
+  protected readonly method = handedOver('payout-settings-detail', 'payoutSetting');
+  private readonly alreadyHasBank = !!handedOver('payout-settings-detail', 'alreadyHasBank');
+
+  protected readonly taxForm = this.formBuilder.group({
+    ssnOrEin: this.formBuilder.control<'ssn' | 'ein'>('ssn', Validators.required),
+    personalNumber: ['', Validators.required],
+  });
+  protected readonly bankForm = this.formBuilder.group(
+    {
+      routing_number: ['', Validators.required],
+      account_number: ['', Validators.required],
+      confirm_account_number: ['', Validators.required],
+    },
+    { validators: validateEqual('account_number', 'confirm_account_number') },
+  );
+
+  private hasAccount = this.alreadyHasBank;
+  /** The numbers that the server is known to hold, from a try whose later request failed. */
+  private saved?: BankAccount;
+  private onboardingLink?: string;
+
+  protected readonly taxFormUrl = AppConfig.W9_FORM_URL;
+  protected readonly ssnOrEinItems = [
+    { value: 'ssn', viewValue: 'SSN (social security number)' },
+    { value: 'ein', viewValue: 'EIN (employer identification number)' },
+  ];
+  protected readonly bankFields = [
+    { name: 'routing_number', label: 'Routing (ABA) Number', error: 'Please enter a valid routing number' },
+    { name: 'account_number', label: 'Account number', error: 'Please enter a valid account number' },
+    {
+      name: 'confirm_account_number',
+      label: 'Confirm account number',
+      error: 'Please enter a valid account number',
+    },
+  ];
+
+  /** A covered screen would show the numbers to whoever goes back to it. */
+  ionViewDidLeave(): void {
+    this.submitted.set(false);
+    this.taxForm.reset();
+    this.bankForm.reset();
+    this.saved = undefined;
+  }
+
+  protected openIRSLink(): void {
+    this.browser.openUrl(this.taxFormUrl);
+  }
+
+  protected learnMoreStripe(): void {
+    this.browser.openUrl(AppConfig.PAYMENT_SECURITY_URL);
+  }
+
+  protected readonly addCheckInfo = () =>
+    this.submit(this.taxForm, async () => {
+      const { ssnOrEin, personalNumber } = this.taxForm.getRawValue();
+      await this.bankInfo.updatePayoutSetting({ key: ssnOrEin, value: personalNumber });
+      await this.payoutSetting.save('check');
+      await this.goToSettings();
+    });
+
+  protected readonly addDirectDepostInfo = () =>
+    this.submit(this.bankForm, async () => {
+      const { routing_number, account_number } = this.bankForm.getRawValue();
+      await this.saveBankAccount({ routing_number: routing_number.slice(0, 9), account_number });
+      await this.payoutSetting.save('direct_deposit');
+      if (!this.alreadyHasBank) {
+        this.onboardingLink ??= (await this.bankInfo.getStripeLink()).connect_onboard_account_link;
+        this.browser.openUrl(this.onboardingLink);
+      }
+      await this.goToSettings();
+    });
+
+  /** Creates one account at most; numbers that the server isn't known to hold replace those that it has. */
+  private async saveBankAccount(account: BankAccount): Promise<void> {
+    if (!this.hasAccount) {
+      const created = await this.sendOnce(
+        () => this.bankInfo.newBankAccount(account),
+        () => this.bankInfo.hasAccount(),
+      );
+      this.hasAccount = true;
+      this.saved = created && account;
+      this.onboardingLink = created?.connect_onboard_account_link;
+    }
+    const { saved } = this;
+    if (saved?.routing_number === account.routing_number && saved.account_number === account.account_number)
+      return;
+    this.saved = undefined;
+    await this.bankInfo.updateBankAccount(account);
+    this.saved = account;
+  }
+
+  private async goToSettings(): Promise<void> {
+    if (this.isActive)
+      await this.navController.navigateForward('payout-settings', undefined, { replaceUrl: true });
+  }
+}
