@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, loseResponse, openWith } from './private-job';
+import { choose, fillPrice, loseResponse, openWith } from './private-job';
 import { failOnce, field, sees, sentTo, tick } from './profile';
 import { expectSound } from './screen-checks';
 import { tap, test, top, type App } from './test';
@@ -27,7 +27,7 @@ test('adds a credit once although its response is lost, and voids it', async ({ 
   await sees(page, 'Please enter the amount of credit.');
   await expectSound(page);
 
-  await field(page, 'Amount of Credit').fill('75.05');
+  await fillPrice(page, 'Amount of Credit', '75.05');
   await loseResponse(page, '**/customer-credits');
   await tap(page, 'Add Credit for Theodore');
   await sees(page, 'Something went wrong.');
@@ -63,8 +63,8 @@ test('refunds part of a card charge once, and no more than is left of it', async
   await sees(page, '$20 refunded');
   await expectSound(page);
   await tap(page, 'Refund Charge');
-  const amount = field(page, 'Amount to refund (up to $100)');
-  await amount.fill('100.01');
+  const amount = 'Amount to refund (up to $100)';
+  await fillPrice(page, amount, '100.01');
   await tap(page, 'Submit Refund');
   await sees(page, 'Please enter the reason.');
   await field(page, 'Why are you refunding?').fill('A broken vase');
@@ -72,7 +72,7 @@ test('refunds part of a card charge once, and no more than is left of it', async
   await sees(page, 'You can only refund up to $100');
   await expectSound(page);
 
-  await amount.fill('25.5');
+  await fillPrice(page, amount, '25.50');
   await loseResponse(page, '**/refund');
   await tap(page, 'Submit Refund');
   await sees(page, 'Something went wrong.');
@@ -115,7 +115,7 @@ test('records a cash payment once', async ({ app }) => {
     length: 120,
     amount: 12000,
   });
-  await field(page, 'Payment Amount').fill('4.5');
+  await fillPrice(page, 'Payment Amount', '4.50');
   await loseResponse(page, '**/direct-payment');
   await tap(page, 'Record Payment');
   await sees(page, 'Something went wrong.');

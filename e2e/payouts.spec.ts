@@ -144,9 +144,7 @@ test('sets up direct deposit, changes to check, and keeps none of the numbers', 
   await provider.getByText('Thank you.').waitFor();
   await provider.close();
   expect(await keptOnDevice(page)).not.toMatch(/55501234567|021000021|verification\.html/);
-  await page.goBack();
-  await sees(page, 'Select how you want to receive');
-  await tap(page, 'Next');
+  await page.reload();
   await sees(page, 'Verification Pending');
   await page.reload();
   await sees(page, 'Your ID has been verified by Stripe.');
@@ -167,6 +165,8 @@ test('sets up direct deposit, changes to check, and keeps none of the numbers', 
     { key: 'payout_setting', value: 'check' },
   ]);
   await expect.poll(() => keptOnDevice(page)).not.toContain('12-3456789');
+  await page.goBack();
+  await sees(page, 'Select how you want to receive');
 });
 
 test('creates one account when the response is lost, with the numbers typed last', async ({ app }) => {

@@ -31,7 +31,6 @@ declare module '@/core/navigation/screen-params' {
     'add-credit': { client: PrivateCustomer };
     [route: `client-billing-options/${string}`]: ClientBillingParams;
     [route: `client-billing-history/${string}`]: ClientBillingParams;
-    'client-payment-settings': { cameFromOnboardingPage?: boolean };
     'add-client-payment-setting': { paymentOptions: TeamPaymentOption[] };
     'edit-client-payment-setting': { setting: TeamPaymentOption };
     'send-invoice': {

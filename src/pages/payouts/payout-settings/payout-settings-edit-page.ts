@@ -31,7 +31,12 @@ const OPTIONS: (SelectItem<PayoutMethod> & { description: string })[] = [
   styles: `
     // Under the label, past the circle.
     .description {
+      margin-top: calc(-1 * var(--space-m));
       padding-left: 34px;
+
+      &:not(:last-child) {
+        margin-bottom: var(--space-s);
+      }
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
