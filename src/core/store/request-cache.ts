@@ -13,9 +13,11 @@ interface Held {
 }
 
 const THREE_DAYS = 3 * 24 * 60 * 60 * 1000;
-/** A burst of responses ends after this long without another, and is written at the latest after the second. */
-const QUIET = 500;
-const LONGEST_WAIT = 1800;
+/**
+ * From the first response of a burst to its write. Writing holds up the page and every other use of the store,
+ * so it mustn't fall into the pause between two requests of a screen that is still loading.
+ */
+const WRITE_DELAY = 1800;
 
 /**
  * The offline copy of the server's responses: the last one for each URL read. It is one record of some megabytes,
@@ -28,7 +30,6 @@ export class RequestCache {
 
   private held?: Held;
   private timer?: ReturnType<typeof setTimeout>;
-  private burstStart?: number;
 
   constructor() {
     const flush = () => void this.flush();
@@ -44,10 +45,7 @@ export class RequestCache {
 
   store(url: string, data: unknown): void {
     this.current().unwritten[url] = { data: structuredClone(data), lastUsed: new Date() };
-    this.burstStart ??= performance.now();
-    clearTimeout(this.timer);
-    const delay = Math.min(QUIET, this.burstStart + LONGEST_WAIT - performance.now());
-    this.timer = setTimeout(() => void this.flush(), delay);
+    this.timer ??= setTimeout(() => void this.flush(), WRITE_DELAY);
   }
 
   async retrieve<T>(url: string): Promise<T | undefined> {
@@ -58,7 +56,7 @@ export class RequestCache {
   /** Writes what has changed now. Responses that haven't changed go along with the next write. */
   async flush(): Promise<void> {
     clearTimeout(this.timer);
-    this.burstStart = undefined;
+    this.timer = undefined;
     const held = this.current();
     if (!Object.keys(held.unwritten).length) return;
     const stored = await held.stored;
