@@ -11,6 +11,8 @@ import type { Account } from '../local-server/accounts';
 import { handDelay, slowDown } from './lag';
 import { signedIn } from './signed-in';
 
+export { installed } from './installed';
+
 interface Options extends BrowserContextOptions {
   /** Which seed the account starts from: the part of its address before "+". */
   variant?: string;
@@ -115,20 +117,6 @@ export async function tap(page: Page, name: string | RegExp): Promise<void> {
 
 /** Slides the control of that name on the screen on top to its end. */
 export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
-
-/**
- * Waits until the service worker holds every file, so that the page opens without a connection.
- * Needs a context with `serviceWorkers: 'allow'`.
- */
-export async function installed(page: Page): Promise<void> {
-  const missingFiles = async () => {
-    const { assetGroups } = await (await fetch('/ngsw.json')).json();
-    const name = (await caches.keys()).find((key) => key.endsWith(':assets:app:cache'));
-    const files = name ? await (await caches.open(name)).keys() : [];
-    return assetGroups[0].urls.length - files.length;
-  };
-  await expect.poll(() => page.evaluate(missingFiles), { timeout: 40_000, interval: 500 }).toBe(0);
-}
 
 /** Runs in the page: moves its clock and leaves its timers alone. */
 export function setClock(shift: number): void {

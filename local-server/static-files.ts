@@ -54,5 +54,7 @@ async function read(name: string, brotli: boolean): Promise<File> {
   const body = await readFile(name);
   if (!brotli || !COMPRESSED.includes(type)) return { body, headers };
   headers['Content-Encoding'] = 'br';
-  return { body: await compress(body, { params: { [constants.BROTLI_PARAM_QUALITY]: 10 } }), headers };
+  // At the higher quality the largest files would keep their first request waiting for seconds.
+  const quality = body.length < 1_000_000 ? 10 : 6;
+  return { body: await compress(body, { params: { [constants.BROTLI_PARAM_QUALITY]: quality } }), headers };
 }

@@ -1,6 +1,6 @@
 import { isDevMode } from '@angular/core';
 import { Capacitor } from '@capacitor/core';
-import { jobsRoutes } from '@/pages/jobs/jobs.routes';
+import { sharedLinksRoutes } from '@/pages/shared-links/shared-links.routes';
 import { workflowRoutes } from '@/pages/workflow/workflow.routes';
 import { routes } from './routes';
 
@@ -12,27 +12,45 @@ const companions = [
   () => import('@ionic/angular/alert-controller'),
   () => import('@ionic/angular/toast-controller'),
 ];
+/** What a job opens outside the workflow's own screens. */
+const ALSO_ON_SITE = /^(success|confirm|report-issue|jobs|private-job\/.*|complete-job)$/;
 
-/**
- * Makes every screen open without a connection. While the device is idle the screens are fetched one after
- * another, those first that a pro needs at a client's home; then the service worker keeps all files.
- */
-export async function prepareOffline(): Promise<void> {
-  const screens = [...workflowRoutes, ...jobsRoutes, ...routes].map(({ loadComponent }) => loadComponent);
-  for (const fetch of [...companions, ...screens]) {
+/** Makes the application open without a connection. Called once the first screen, at `url`, is shown. */
+export async function prepareOffline(url: string): Promise<void> {
+  // A phone has the files already, and the development server has no worker.
+  if (Capacitor.isNativePlatform() || isDevMode()) return;
+  await idle();
+  addEventListener('online', () => void startWorker());
+  if (!(await startWorker())) await loadScreensOnSite(url);
+}
+
+/** Has the service worker fetch the files that it lacks. False when the browser has or allows no worker. */
+async function startWorker(): Promise<boolean> {
+  const container = navigator.serviceWorker as ServiceWorkerContainer | undefined;
+  const registration = await container?.register('service-worker.js').catch(() => undefined);
+  void container?.ready.then(({ active }) => active?.postMessage('complete'));
+  return !!(registration ?? container?.controller);
+}
+
+/** Without a worker, the open tab can at least finish a job: its screens are loaded while the device is idle. */
+async function loadScreensOnSite(url: string): Promise<void> {
+  const isLink = sharedLinksRoutes.some(({ path }) => path?.split('/')[0] === url.split('/')[1]);
+  const screens = [
+    ...(isLink ? sharedLinksRoutes : workflowRoutes),
+    ...routes.filter(({ path = '' }) => ALSO_ON_SITE.test(path)),
+  ];
+  for (const load of [...companions, ...screens.map(({ loadComponent }) => loadComponent)]) {
     await idle();
     // What can't be fetched now is fetched when it is needed.
-    await Promise.resolve(fetch?.()).catch(() => undefined);
-  }
-  // A phone has the files already, and the development server has no worker.
-  if (!isDevMode() && !Capacitor.isNativePlatform()) {
-    await navigator.serviceWorker?.register('ngsw-worker.js').catch(() => undefined);
+    await Promise.resolve(load?.()).catch(() => undefined);
   }
 }
 
-/** Not every browser tells when it is idle. */
+/** Not every browser tells when it is idle, and a hidden tab never is. */
 function idle(): Promise<unknown> {
   return new Promise((resolve) =>
-    'requestIdleCallback' in window ? requestIdleCallback(resolve) : setTimeout(resolve, 50),
+    'requestIdleCallback' in window
+      ? requestIdleCallback(resolve, { timeout: 2000 })
+      : setTimeout(resolve, 50),
   );
 }

@@ -44,7 +44,7 @@ export class RootScreen implements OnInit {
       this.outletInjector.setup(this.routerOutlet());
     } finally {
       const shown = this.router.events.pipe(filter((event) => event instanceof NavigationEnd));
-      shown.pipe(take(1)).subscribe(prepareOffline);
+      shown.pipe(take(1)).subscribe(({ urlAfterRedirects }) => prepareOffline(urlAfterRedirects));
       this.router.initialNavigation();
       // The phone keeps the link that started the application until somebody listens.
       void App.addListener('appUrlOpen', ({ url }) => this.openLink(url));

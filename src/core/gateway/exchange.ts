@@ -14,7 +14,7 @@ export async function exchange(
   } catch {
     throw signal.aborted ? new TimeoutError() : new ConnectionError();
   }
-  // With this status the service worker reports a lost connection, and a proxy a server that didn't respond.
+  // With this status a proxy reports a server that didn't respond.
   if (response.status === 504) throw new ConnectionError();
   return { ok: response.ok, text };
 }

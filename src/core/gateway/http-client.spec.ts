@@ -103,7 +103,7 @@ describe('HttpClient', () => {
     send.mockResolvedValueOnce(new Response('<form>Log in to the hotel</form>'));
     await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
 
-    // What the service worker makes of a lost connection.
+    // What a proxy makes of a server that doesn't respond.
     answer('', 504);
     await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
   });
