@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, type ElementRef, input, signal, viewChild } from '@angular/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { DeroMultiClickDirective } from './dero-multi-click-directive';
 
@@ -14,6 +14,7 @@ export class SliderTriggerComponent {
   readonly label = input<string>();
   readonly onTriggeredAction = input<() => unknown>();
 
+  private readonly slider = viewChild.required<ElementRef<HTMLInputElement>>('slider');
   /** The thumb's place, from 0 to 1. */
   protected readonly value = signal(0);
   protected readonly loading = signal(false);
@@ -45,6 +46,8 @@ export class SliderTriggerComponent {
       await action();
     } finally {
       this.value.set(0);
+      // After an action that ends before the next render, the binding has seen no change.
+      this.slider().nativeElement.value = '0';
       this.loading.set(false);
     }
   }
