@@ -29,6 +29,11 @@ export class PhoneNumber {
       strictMode: false,
       placeholderNumberPolicy: 'OFF',
       dropdownParent: document.body,
+      // Without the usual brackets, so that the name plainly contains the dial code that is shown.
+      uiTranslations: {
+        selectedCountryAriaLabel:
+          'Change country for phone number, currently selected ${countryName} ${dialCode}',
+      },
     });
     this.applyDialCodeMask();
     this.mask.on('accept', () => this.isWriting || numberChanged());
