@@ -163,6 +163,8 @@ export interface Job {
   mileage?: { miles: number; start: string; end: string };
   parking?: { status: 'pending' | 'approved' | 'rejected'; amount: number; s3_object_key: string };
   lost_item?: string;
+  /** For whom the job's link was made, where that differs from the account's pro. */
+  link_pro?: { email?: string; phone?: string | null };
   /** Minutes that the pro has reported. */
   duration?: number;
 

@@ -11,6 +11,7 @@ startServer(port).then(
   Log in with:      ${email}
   Password:         password
   A shared job:     ${linkTo(`job/${nameFor(accountOf(email), 'job-111')}`)}
+  A shared list:    ${linkTo(`to-do-list/${nameFor(accountOf(email), 'list-1')}`)}
 `),
   (failure: NodeJS.ErrnoException) => {
     const taken = `Port ${port} is taken. Choose another one: PORT=${port + 1} npm start`;

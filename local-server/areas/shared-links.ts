@@ -1,9 +1,9 @@
-import type { SharedLink, SharedLinkAction, SharedLinkAnswer } from '@/api/shared-links-provider';
-import { readName, type Account } from '../accounts';
+import type { SharedLink, SharedLinkAction, SharedLinkAnswer, SharedPro } from '@/api/shared-links-provider';
+import { hasAccount, readName, type Account } from '../accounts';
 import { day, now } from '../clock';
 import type { Home, Job } from '../data';
 import { addJob, addressOf, serviceDetails } from '../jobs';
-import { find, get, notFound, post } from '../router';
+import { find, get, notFound, post, Refusal } from '../router';
 import { record, roomsOf } from '../to-dos';
 import { report } from './support';
 import { isPrivate } from './timeline';
@@ -17,7 +17,9 @@ export const sharedLinks = [
     ({ params, body }): SharedLinkAnswer => {
       const shared = open(params['uuid']);
       const result = act(shared, body);
-      return { ...link(shared), ...result };
+      const answer = link(shared);
+      if (body.action === 'start_communication') answer.shared_link_data.gateway_phone = '+12015550100';
+      return { ...answer, ...result };
     },
   ),
 ];
@@ -42,12 +44,16 @@ function open(uuid: string): Shared {
 }
 
 function act({ account, home, job }: Shared, body: SharedLinkAction): Partial<SharedLinkAnswer> | undefined {
+  const ofOtherKind = job ? ['complete_new_ruzurozoro_job'] : ['cancel_job', 'sync_job', 'complete_job'];
+  if (ofOtherKind.includes(body.action)) {
+    throw new Refusal(400, { code: 400, message: 'This link does not allow that action.' });
+  }
   switch (body.action) {
     case 'cancel_job':
       job!.status = 'cancelled_by_me';
       return undefined;
     case 'start_communication':
-      account.me.profile.phone_number = body.phone_number ?? account.me.profile.phone_number;
+      if (job && body.phone_number) job.link_pro = { ...job.link_pro, phone: body.phone_number };
       return undefined;
     case 'sync_job':
       record(job!, body.action_params);
@@ -60,14 +66,18 @@ function act({ account, home, job }: Shared, body: SharedLinkAction): Partial<Sh
       return undefined;
     }
     case 'complete_new_ruzurozoro_job': {
-      const { amount, name: _name, email: _email, ...work } = body.action_params;
-      const done = addJob(account, {
-        address_id: home.id,
-        service_key: 'house',
-        date: day(),
-        start_time: now().format('HH:mm'),
-        amount: amount ?? 0,
-      });
+      const { amount, ...work } = body.action_params;
+      // A completion that is sent again has the same end moment.
+      const end = work.moments.at(-1)?.momment_uuid ?? '';
+      const done =
+        account.jobs.find(({ moments }) => end in moments) ??
+        addJob(account, {
+          address_id: home.id,
+          service_key: 'house',
+          date: day(),
+          start_time: now().format('HH:mm'),
+          amount: amount ?? 0,
+        });
       record(done, work);
       finish(account, done);
       return { result_data: { ruzurozoro_job: { id: done.ruzurozoro_job_id } } };
@@ -83,15 +93,14 @@ function act({ account, home, job }: Shared, body: SharedLinkAction): Partial<Sh
 function link({ uuid, account, home, job }: Shared): SharedLink {
   const { pin: _pin, rooms: _rooms, task_list, ...address } = home;
   const customer = find(account.customers, home.customer_id);
-  const { email, phone_number } = account.me.profile;
   const rooms = job ? roomsOf(account, job) : home.rooms;
   return {
     uuid,
     shared_link_data: {
       customer: {
         first_name: customer.first_name,
-        // Marketplace clients are reached through the gateway number only.
-        phone_number: customer.is_private ? customer.phone_number : undefined,
+        // The client of a marketplace job is reached through the gateway number only.
+        phone_number: customer.is_private || !job ? customer.phone_number : undefined,
       },
       job: job && {
         id: job.id,
@@ -103,7 +112,7 @@ function link({ uuid, account, home, job }: Shared): SharedLink {
         private_status: job.status,
       },
       ruzurozoro_job: job && { id: job.ruzurozoro_job_id },
-      homekeepers: [{ state: account.me.user.state, email, phone: phone_number }],
+      homekeepers: job && [proOf(account, job)],
       service_type_details: job && serviceDetails(account, job.service_key),
       address: {
         ...address,
@@ -125,12 +134,17 @@ function link({ uuid, account, home, job }: Shared): SharedLink {
           .filter(({ is_do_not_clean_room }) => is_do_not_clean_room)
           .map(({ id }) => ({ address_room: { id } })),
       },
-      gateway_phone: '+12015550100',
     },
   };
 }
 
+function proOf({ me }: Account, { link_pro }: Job): SharedPro {
+  const own = { state: me.user.state, email: me.profile.email, phone: me.profile.phone_number };
+  const state = link_pro?.email && (hasAccount(link_pro.email) ? 'active' : 'pending');
+  return { ...own, ...link_pro, state: state || own.state };
+}
+
 const MAP = {
-  exterior: { url: '/pictures/home.svg' },
-  interior: { floors: { urls: ['/pictures/room.svg'] } },
+  exterior: { url: '/pictures/map-exterior.svg' },
+  interior: { floors: { urls: ['/pictures/map-level-1.svg', '/pictures/map-level-2.svg'] } },
 };

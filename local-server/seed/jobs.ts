@@ -120,7 +120,28 @@ export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[]
           template_input: { type: 'multiselect', label: 'What matters most?' },
           data: { value: [{ 1: 'Floors' }, { 2: 'Windows' }] },
         },
+        {
+          template_input: { type: 'text_area', label: 'Anything else?' },
+          data: { value: 'The hall light is broken.' },
+        },
+        { template_input: { type: 'select', label: 'Whose supplies?' }, data: { value: { 1: 'Ours' } } },
+        {
+          template_input: { type: 'file', label: 'The front door', data: { type: 'image' } },
+          data: { value: '/pictures/home.svg' },
+        },
+        {
+          template_input: { type: 'files', label: 'Where things belong', data: { type: 'images' } },
+          data: { value: ['/pictures/room.svg', '/pictures/lockbox.svg'] },
+        },
       ],
+      guests: {
+        next_guest_reservation: {
+          check_in_date: day(),
+          check_in_time: `${day()}T18:00:00Z`,
+          check_out_date: day(2),
+          details: { total_guests: 2, total_adults: 2 },
+        },
+      },
     }),
     ...(hasEveningJob
       ? [job(112, 2, day(), '18:30', { service_key: 'zida_ze', amount: 12825, ...lastOfToday })]
@@ -149,7 +170,7 @@ export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[]
       },
     }),
     job(125, 5, day(3), '11:00', { client_pending: true }),
-    job(126, 1, day(8), '09:00', { repeat_client: true }),
+    job(126, 1, day(8), '09:00', { repeat_client: true, link_pro: { phone: null } }),
     job(127, 2, day(6), '09:00', { delegation: { id: 4, status: 'requested', by: mate, to: pro } }),
     job(128, 5, day(9), '13:00', { delegation: { id: 5, status: 'requested', by: NEIGHBOUR, to: pro } }),
 
@@ -159,6 +180,8 @@ export function jobs(pro: Teammate, mate: Teammate, needsSelfie: boolean): Job[]
 
 function privateJobs(pro: Teammate, mate: Teammate): Job[] {
   const house = { service_key: 'house', amount: 12000 };
+  // The links of these jobs were made for a helper who has no account yet.
+  const link_pro = { email: `helper.${pro.email}` };
   const weekly = { ...house, plan_id: 21 };
   return [
     job(201, 21, day(-14), '10:00', { ...worked(day(-14), '10:00', 118), ...weekly }),
@@ -187,8 +210,8 @@ function privateJobs(pro: Teammate, mate: Teammate): Job[] {
       ...house,
       delegation: { id: 41, status: 'accepted', by: mate, to: pro },
     }),
-    job(245, 41, day(12), '09:00', { service_key: 'deep', amount: 4000 }),
-    job(246, 41, day(13), '09:00', { service_key: 'windows', amount: 1 }),
+    job(245, 41, day(12), '09:00', { service_key: 'deep', amount: 4000, link_pro }),
+    job(246, 41, day(13), '09:00', { service_key: 'windows', amount: 1, link_pro }),
     job(221, 24, day(5), '12:00', { service_key: 'visit', amount: 0 }),
     job(222, 24, day(-12), '12:00', { ...worked(day(-12), '12:00', 120), ...house }),
   ];
