@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -33,16 +34,23 @@ export interface SharedLinkData {
   /** Left out for a to-do list. */
   job?: SharedJob | null;
   ruzurozoro_job?: { id: number } | null;
-  /** The first is the pro for whom the link was made. */
-  homekeepers: { state: string; email: string; phone?: string | null }[];
+  /** The first is the pro for whom the link was made; a to-do list may name nobody. */
+  homekeepers?: SharedPro[] | null;
   service_type_details?: ServiceTypeDetails | null;
   address: SharedAddress;
   guest_reservation_data?: GuestReservationData | null;
-  booking_notes: BookingNote[];
-  booking_form_answers: BookingFormAnswer[];
+  booking_notes?: BookingNote[] | null;
+  booking_form_answers?: BookingFormAnswer[] | null;
   address_task_list?: SharedTaskList | null;
   /** In the answer to "start_communication": the number through which the pro reaches the client. */
   gateway_phone?: string | null;
+}
+
+export interface SharedPro {
+  /** "active" when the pro has an account. */
+  state: string;
+  email: string;
+  phone?: string | null;
 }
 
 export interface SharedJob {
@@ -63,9 +71,9 @@ export interface SharedAddress {
   home_close: string | null;
   /** Paid back "with cash", or through the application. */
   parking?: (Omit<Parking, 'parking_pay_with'> & { parking_pay_with: string | null }) | null;
-  photo_notes: AddressPhotoNote[];
+  photo_notes?: AddressPhotoNote[] | null;
   /** Maps of the home, each a JSON text. */
-  address_map_renders: { render_data: string }[];
+  address_map_renders?: { render_data: string }[] | null;
 }
 
 export interface SharedTaskList extends AddressTaskList {
@@ -114,8 +122,15 @@ export class SharedLinksProvider {
   private readonly navController = inject(CustomNavController);
   private readonly store = inject(RodeDuvoruv);
 
-  getSharedLink(uuid: string): Promise<SharedLink> {
-    return this.http.get(path`api/v1/dero-website/shared-links/${uuid}`);
+  /** With weak reception the device counts as online, so the offline copy also stands in for a lost response. */
+  async getSharedLink(uuid: string): Promise<SharedLink> {
+    const url = path`api/v1/dero-website/shared-links/${uuid}`;
+    try {
+      return await this.http.get<SharedLink>(url);
+    } catch (failure) {
+      if (!unanswered(failure)) throw failure;
+      return this.http.getFromCache<SharedLink>(url).catch(() => Promise.reject(failure));
+    }
   }
 
   updateSharedLink(uuid: string, action: SharedLinkAction): Promise<SharedLinkAnswer> {

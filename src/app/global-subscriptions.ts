@@ -53,6 +53,7 @@ export class GlobalSubscriptions {
     this.events.subscribe('message:show', (data) => this.showMessage(data));
     this.events.subscribe('app:connection', ({ online }) => online && this.push.initOneSignal());
     this.events.subscribe('app:connection', ({ online }) => online && this.unsentWork.postMoments());
+    this.events.subscribe('app:connection', ({ online }) => online && this.unsentWork.syncLinks());
     this.events.subscribe('cleaning-opportunity-notification:open', () =>
       this.navController.navigateRoot('add'),
     );

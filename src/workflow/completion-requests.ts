@@ -13,11 +13,12 @@ import { path } from '@/core/gateway/path';
 import { Auth } from '@/core/session/auth';
 import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { Queue } from '@/utils/queue';
 import { MWLeaving } from './mw-leaving';
 import { MWStore } from './mw-store';
 import { PrivateJobService } from './private-job-service';
 import type { Leaving } from './progress';
-import type { ToDoContext } from './to-do-context';
+import { sharedListContext, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
 import { isTooLateForJob } from './workflow-job';
@@ -43,6 +44,15 @@ export interface SharedListIssue {
   title: string;
   description: string;
   payload: Extract<SharedLinkAction, { action: 'issue_report' }>;
+}
+
+/** The issue is of an earlier visit, whose list has become a job already. */
+export const hasJob = ({ payload }: SharedListIssue): boolean => !!payload.action_params.ruzurozoro_job_id;
+
+/** The request that reports an issue on this job, unless it names its own. */
+function reportOf({ payload }: SharedListIssue, ruzurozoroJobId?: number): SharedListIssue['payload'] {
+  const ruzurozoro_job_id = payload.action_params.ruzurozoro_job_id ?? ruzurozoroJobId;
+  return { ...payload, action_params: { ...payload.action_params, ruzurozoro_job_id } };
 }
 
 type Work = SyncPayload & { moments: SharedJobMoment[] };
@@ -77,6 +87,9 @@ export class CompletionRequests {
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
 
+  /** An opening of a list and its completion must not both send the same report. */
+  private readonly reports = new Queue();
+
   send(context: ToDoContext): Promise<Completed> {
     switch (context.page) {
       case 'MWToDosPage':
@@ -92,6 +105,21 @@ export class CompletionRequests {
 
   clearPrivateJob(context: ToDoContext): Promise<void> {
     return this.progress.clear(context, ...ASKED_FOR_PRIVATE_JOB);
+  }
+
+  /** Ends a shared list whose completion the server has taken, so that finishing it again can't repeat its work. */
+  async endAcceptedList(uuid: string): Promise<void> {
+    const completed = (await this.store.retrieve(`sharedJobToDos/${uuid}`))?.completed;
+    if (!completed) return;
+    await this.store.update(`sharedListIssueReport/${uuid}`, (issues) =>
+      issues?.map((issue) => ({ ...issue, payload: reportOf(issue, completed.ruzurozoroJobId) })),
+    );
+    await this.progress.clear(sharedListContext(uuid), `sharedJob/${uuid}/start-moment`);
+  }
+
+  /** Sends the reports that an ended list has left behind. */
+  sendKeptIssues(uuid: string): Promise<void> {
+    return this.sendIssues(uuid, hasJob);
   }
 
   private async completeWorkflowJob(context: ToDoContext): Promise<Completed> {
@@ -180,16 +208,17 @@ export class CompletionRequests {
   }
 
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {
-    const { sharedJob } = context;
+    const { sharedJob, asked } = context;
     const uuid = `${context.uuid}`;
     await this.sendOnce(context, async ({ moments: [end], ...work }) => {
       const moments = [...((await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? []), end];
-      const action_params = { ...work, moments, ...(await this.getPrice(context)) };
+      const action_params = { ...work, moments, ...asked };
       await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
     });
     await this.progress.clear(
       context,
       `sharedJob/${uuid}/start-moment`,
+      `sharedJob/${uuid}/sync-due`,
       `sharedJobIssueReport/${uuid}`,
       'sharedJobDuration',
       'sharedJobBillingAmount',
@@ -206,22 +235,11 @@ export class CompletionRequests {
     };
   }
 
-  private async getPrice({ sharedJob }: ToDoContext): Promise<{ duration?: number; amount?: number }> {
-    switch (sharedJob?.billingType) {
-      case 'hourly':
-        return { duration: await this.store.retrieve('sharedJobDuration') };
-      case 'price_later':
-        return { amount: await this.store.retrieve('sharedJobBillingAmount') };
-      default:
-        return {};
-    }
-  }
-
   private async completeSharedList(context: ToDoContext): Promise<Completed> {
     const uuid = `${context.uuid}`;
     const ruzurozoroJobId = await this.sendOnce(context, async ({ moments: [end], ...work }) => {
       const start = await this.store.retrieve(`sharedJob/${uuid}/start-moment`);
-      const form = (await this.store.retrieve('sharedListFormPayload'))!;
+      const form = context.asked as SharedListForm;
       const action_params = { ...work, ...form, moments: start ? [start, end] : [end] };
       const answer = await this.sharedLinks.updateSharedLink(uuid, {
         action: 'complete_new_ruzurozoro_job',
@@ -229,7 +247,7 @@ export class CompletionRequests {
       });
       return answer.result_data?.ruzurozoro_job.id;
     });
-    await this.sendIssues(uuid, ruzurozoroJobId);
+    await this.sendIssues(uuid, () => true, ruzurozoroJobId);
     await this.progress.clear(
       context,
       `sharedJob/${uuid}/start-moment`,
@@ -242,12 +260,29 @@ export class CompletionRequests {
     };
   }
 
-  private async sendIssues(uuid: string, ruzurozoro_job_id: number | undefined): Promise<void> {
-    for (const { payload } of (await this.store.retrieve(`sharedListIssueReport/${uuid}`)) ?? []) {
-      const action_params = { ...payload.action_params, ruzurozoro_job_id };
-      await this.sharedLinks.updateSharedLink(uuid, { ...payload, action_params });
-      await this.store.update(`sharedListIssueReport/${uuid}`, (issues) => issues?.slice(1));
-    }
+  /** A report stays until the server has it. One that is refused doesn't hold up the others. */
+  private sendIssues(
+    uuid: string,
+    isDue: (issue: SharedListIssue) => boolean,
+    ruzurozoroJobId?: number,
+  ): Promise<void> {
+    const key = `sharedListIssueReport/${uuid}` as const;
+    return this.reports.add(async () => {
+      const refusals: unknown[] = [];
+      for (const issue of (await this.store.retrieve(key))?.filter(isDue) ?? []) {
+        try {
+          await this.sharedLinks.updateSharedLink(uuid, reportOf(issue, ruzurozoroJobId));
+          await this.store.update(key, (issues = []) => {
+            const sent = issues.findIndex((stored) => JSON.stringify(stored) === JSON.stringify(issue));
+            return issues.filter((_, index) => index !== sent);
+          });
+        } catch (failure) {
+          if (unanswered(failure)) throw failure;
+          refusals.push(failure);
+        }
+      }
+      if (refusals.length) throw refusals[0];
+    });
   }
 
   /** Sends a completion unless the server took it in an earlier attempt; the response may hold an id. */

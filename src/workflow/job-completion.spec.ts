@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import { mwMoments } from '@/api/mw-moments';
 import type { SharedJobMoment, SharedLink } from '@/api/shared-links-provider';
-import type { SharedListIssue } from './completion-requests';
+import { CompletionRequests, type SharedListIssue } from './completion-requests';
 import { JobCompletion } from './job-completion';
 import { JobMediasProvider } from './job-medias-provider';
 import { MWLeaving } from './mw-leaving';
@@ -228,15 +228,14 @@ describe('JobCompletion', () => {
     ['price_later', { amount: 4000 }],
     ['flat_rate', {}],
   ])('sends of a shared job billed "%s" %j', async (billing, price) => {
-    await open(sharedJobContext(link(billing)));
+    const context = { ...(await open(sharedJobContext(link(billing)))), asked: price };
     const start = { moment: 'start' } as SharedJobMoment;
     await bench.store.saveAll({
       'sharedJob/a-b/moments': [start],
-      sharedJobDuration: 90,
-      sharedJobBillingAmount: 4000,
+      // Another tab's link has left these.
+      sharedJobDuration: 30,
+      sharedJobBillingAmount: 100,
     });
-    // As the screens do that come after the list.
-    const context = await TestBed.inject(ToDoProgress).getLastContext();
     bench.signedIn = false;
     expect(await completion.complete(context)).toMatchObject({
       text: expect.stringMatching(/by logging in\.$/),
@@ -255,27 +254,74 @@ describe('JobCompletion', () => {
     ]);
   });
 
-  it('makes one job of a shared list, and reports each of its issues once', async () => {
-    const context = await open(sharedListContext('a-b'));
+  describe('of a shared list', () => {
+    const context = {
+      ...sharedListContext('a-b'),
+      asked: { name: 'Ana', email: 'ana@example.com', amount: 1999 },
+    };
     const issue = (description: string) =>
       ({ payload: { action: 'issue_report', action_params: { description } } }) as SharedListIssue;
-    await bench.store.saveAll({
-      'sharedListIssueReport/a-b': [issue('Vase'), issue('Lamp')],
-      sharedListFormPayload: { name: 'Ana', email: 'ana@example.com', amount: 1999 },
+    const logIssues = (...descriptions: string[]) =>
+      bench.store.update('sharedListIssueReport/a-b', (issues = []) => [
+        ...issues,
+        ...descriptions.map(issue),
+      ]);
+    const answerWithJob = (id: number) =>
+      (bench.server.answer = () => ({ result_data: { ruzurozoro_job: { id } } }));
+    const refuse = (text: string) =>
+      (bench.server.mishap = (_, body) => (JSON.stringify(body).includes(text) ? 'refused' : undefined));
+    const taken = () => bench.server.taken.map(({ body }) => body);
+    const completed = { action: 'complete_new_ruzurozoro_job', action_params: context.asked };
+    const reported = (description: string, ruzurozoro_job_id: number) => ({
+      action: 'issue_report',
+      action_params: { description, ruzurozoro_job_id },
     });
-    bench.server.answer = () => ({ result_data: { ruzurozoro_job: { id: 31 } } });
-    bench.server.mishap = (_, body) => (JSON.stringify(body).includes('Lamp') ? 'refused' : undefined);
-    expect(await completion.complete(context)).toMatchObject({ status: 'APIError' });
-    await bench.restart();
-    bench.server.mishap = () => undefined;
-    expect(await TestBed.inject(JobCompletion).complete(context)).toMatchObject({
-      title: 'To-Dos Completed',
+
+    beforeEach(async () => {
+      await open(context);
+      answerWithJob(31);
     });
-    expect(bench.server.taken.map(({ body }) => body)).toMatchObject([
-      { action: 'complete_new_ruzurozoro_job', action_params: { name: 'Ana', amount: 1999 } },
-      { action: 'issue_report', action_params: { description: 'Vase', ruzurozoro_job_id: 31 } },
-      { action: 'issue_report', action_params: { description: 'Lamp', ruzurozoro_job_id: 31 } },
-    ]);
+
+    it('makes one job, and reports each issue once', async () => {
+      await logIssues('Vase', 'Lamp');
+      refuse('Vase');
+      expect(await completion.complete(context)).toMatchObject({ status: 'APIError' });
+      await bench.restart();
+      bench.server.mishap = () => undefined;
+      expect(await TestBed.inject(JobCompletion).complete(context)).toMatchObject({
+        title: 'To-Dos Completed',
+      });
+      expect(taken()).toMatchObject([completed, reported('Lamp', 31), reported('Vase', 31)]);
+    });
+
+    it('repeats the end moment after a lost response, also when more was recorded since', async () => {
+      bench.server.once('unanswered');
+      await completion.complete(context);
+      await addPhoto(context);
+      await completion.complete(context);
+      const [first, second] = taken().map(
+        ({ action_params }) => (action_params as { moments: object[] }).moments,
+      );
+      expect(second).toEqual(first);
+    });
+
+    it("keeps an ended list's report for its own job, through the next visit's completion", async () => {
+      await logIssues('Vase');
+      refuse('Vase');
+      await completion.complete(context);
+      const requests = TestBed.inject(CompletionRequests);
+      await requests.endAcceptedList('a-b');
+      expect(await bench.store.retrieve(context.storageKey)).toBeUndefined();
+
+      await open(context);
+      await logIssues('Lamp');
+      await expect(requests.sendKeptIssues('a-b')).rejects.toEqual({ message: 'Refused' });
+      bench.server.mishap = () => undefined;
+      answerWithJob(32);
+      await Promise.all([completion.complete(context), requests.sendKeptIssues('a-b')]);
+      const reports = taken().filter(({ action }) => action === 'issue_report');
+      expect(reports).toMatchObject([reported('Vase', 31), reported('Lamp', 32)]);
+    });
   });
 
   it('tells a server that refuses from one that is out of reach', async () => {

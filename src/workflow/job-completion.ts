@@ -45,8 +45,8 @@ export class JobCompletion {
 
   private opened?: Promise<HTMLIonModalElement>;
 
-  /** Opens the dialog that completes a list, without a context the one shown last. While one is open, a call joins it. */
-  async open(context?: ToDoContext): Promise<void> {
+  /** Opens the dialog that completes a list. While one is open, a call joins it. */
+  async open(context: ToDoContext): Promise<void> {
     this.opened ??= this.present(context).catch((failure) => {
       this.opened = undefined;
       throw failure;
@@ -106,26 +106,41 @@ export class JobCompletion {
     await this.close();
   }
 
-  private async leadOn({ page, jobId, sharedJob }: ToDoContext): Promise<void> {
+  private async leadOn(context: ToDoContext): Promise<void> {
+    const { page, jobId } = context;
     // The job's screens go: the next job would find this one's answers on them.
     if (page === 'MWToDosPage') await this.navController.navigateRoot('jobs');
     else if (page === 'PrivateJobPage') {
       // In place of the filled form, which going back would offer again.
       await this.navController.navigateForward(`private-job/${jobId}`, undefined, { replaceUrl: true });
-    } else if (!sharedJob) await this.navController.navigateForward('introduction');
-    else if (this.auth.isAuthenticated()) {
-      this.localSettings.set('pastJobBackPage', 'jobs');
-      this.localSettings.set('privateJobBackPage', 'jobs');
-      await this.navController.navigateForward(`${sharedJob.isPrivate ? 'private' : 'past'}-job/${jobId}`);
-    } else {
-      const { proEmail: email, proState, isPrivate: isPrivateJob } = sharedJob;
-      const screen = proState === 'active' ? 'login' : (['create-account', email] as const);
-      await this.navController.navigateForward(screen, { cameFromJobLink: true, email, isPrivateJob });
-    }
+    } else await this.leadHolderOn(context);
   }
 
-  private async present(given?: ToDoContext): Promise<HTMLIonModalElement> {
-    const context = given ?? (await this.progress.getLastContext());
+  private leadHolderOn({ jobId, sharedJob, asked }: ToDoContext): Promise<boolean> {
+    // In place of a filled finishing screen; the link's own screen stays in the history.
+    const options = { replaceUrl: !!asked };
+    const isSignedIn = this.auth.isAuthenticated();
+    if (!sharedJob) {
+      // The introduction sends a signed-in pro there too, but would leave the finishing screen in the history.
+      if (isSignedIn) return this.navController.navigateRoot('dashboard', undefined, options);
+      return this.navController.navigateForward('introduction', undefined, options);
+    }
+    const { proEmail: email, proState, isPrivate: isPrivateJob } = sharedJob;
+    if (isSignedIn) {
+      this.localSettings.set('pastJobBackPage', 'jobs');
+      this.localSettings.set('privateJobBackPage', 'jobs');
+      const screen = `${isPrivateJob ? 'private' : 'past'}-job/${jobId}` as const;
+      return this.navController.navigateForward(screen, undefined, options);
+    }
+    const screen = proState === 'active' ? 'login' : (['create-account', email] as const);
+    return this.navController.navigateForward(
+      screen,
+      { cameFromJobLink: true, email, isPrivateJob },
+      options,
+    );
+  }
+
+  private async present(context: ToDoContext): Promise<HTMLIonModalElement> {
     await ifThereIsRoom(this.store.save('isCompletingJob', true));
     const { default: CompleteJobModal } = await import('@/components/complete-job-modal/complete-job-modal');
     const modal = await this.overlays.modal({

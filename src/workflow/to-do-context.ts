@@ -23,6 +23,8 @@ export interface ToDoContext {
   ruzurozoroJobId?: number;
   /** Of a job that is worked through a link. */
   sharedJob?: { billingType: BillingType; isPrivate: boolean; proEmail: string; proState: string };
+  /** What a link's finishing screen has asked for. */
+  asked?: { duration?: number; amount?: number; name?: string; email?: string };
 }
 
 /** Where the device keeps a photo or video of a list. */
@@ -47,19 +49,25 @@ export const privateJobContext = (jobId: number): ToDoContext => ({
   jobId,
 });
 
+/** Enough to sync a link's job; its completion also needs `jobId` and `sharedJob`. */
+export const sharedSyncContext = (uuid: string): ToDoContext => ({
+  page: 'SharedJobPage',
+  storageKey: `sharedJobToDos/${uuid}`,
+  uuid,
+});
+
 export function sharedJobContext({ uuid, shared_link_data }: SharedLink): ToDoContext {
   const { job, homekeepers } = shared_link_data;
+  const pro = homekeepers?.[0];
   return {
-    page: 'SharedJobPage',
-    storageKey: `sharedJobToDos/${uuid}`,
-    uuid,
+    ...sharedSyncContext(uuid),
     jobId: job?.id,
     sharedJob: job
       ? {
           billingType: job.billing_type,
           isPrivate: job.is_private,
-          proEmail: homekeepers[0].email,
-          proState: homekeepers[0].state,
+          proEmail: pro?.email ?? '',
+          proState: pro?.state ?? '',
         }
       : undefined,
   };

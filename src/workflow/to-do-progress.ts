@@ -60,8 +60,12 @@ export class ToDoProgress {
     });
   }
 
-  /** Records what the pro did. A completion that was under way before has to begin anew. */
+  /**
+   * Records what the pro did. A completion that was under way before has to begin anew, but not that of a
+   * shared list: the server may have made a job of it, and would make another for a new end moment.
+   */
   async record(context: ToDoContext, change: (progress: Progress) => Progress): Promise<void> {
+    if (context.page === 'SharedToDoListPage') return this.change(context, change);
     await this.change(context, (progress) => ({
       ...change(progress),
       endMoment: undefined,
@@ -84,18 +88,6 @@ export class ToDoProgress {
     await this.store.delete(storageKey, `media/${storageKey}/`, ...keys);
   }
 
-  /** The list opened last, for the screens that complete it without knowing it. */
-  async getLastContext(): Promise<ToDoContext> {
-    const [page, storageKey, uuid, jobId] = await Promise.all([
-      this.store.retrieve('page'),
-      this.store.retrieve('storageKey'),
-      this.store.retrieve('uuid'),
-      this.store.retrieve('listJobId'),
-    ]);
-    if (!page || !storageKey || !uuid) throw new Error('No to-do list was opened.');
-    return { page, storageKey, uuid, jobId, sharedJob: await this.getLastSharedJob() };
-  }
-
   private async keepContext({ page, storageKey, uuid, jobId, sharedJob }: ToDoContext): Promise<void> {
     await this.store.saveAll({
       page,
@@ -108,15 +100,5 @@ export class ToDoProgress {
       sharedJobProEmail: sharedJob?.proEmail,
       sharedJobProState: sharedJob?.proState,
     });
-  }
-
-  private async getLastSharedJob(): Promise<ToDoContext['sharedJob']> {
-    const [billingType, isPrivate, proEmail, proState] = await Promise.all([
-      this.store.retrieve('sharedJobBillingType'),
-      this.store.retrieve('sharedJobIsPrivate'),
-      this.store.retrieve('sharedJobProEmail'),
-      this.store.retrieve('sharedJobProState'),
-    ]);
-    return billingType && { billingType, isPrivate: !!isPrivate, proEmail: proEmail!, proState: proState! };
   }
 }

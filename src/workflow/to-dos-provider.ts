@@ -11,6 +11,7 @@ import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { mapAFewAtATime } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
+import { randomUUID } from '@/utils/texts';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
 import { leftEarly, type Progress, type Uploads } from './progress';
@@ -69,6 +70,11 @@ export class ToDosProvider {
     if (!failed) await this.syncJob(context);
   }
 
+  /** Repeats the sync of a link's job that the server hasn't taken: the client is waiting to be told of a step. */
+  async syncIfDue(context: ToDoContext): Promise<void> {
+    if (await this.store.retrieve(`sharedJob/${context.uuid}/sync-due`)) await this.syncJob(context);
+  }
+
   /** Uploads what was left on the device, and tells the server when there was anything. */
   async syncNewMedia(context: ToDoContext): Promise<void> {
     const { uploaded, failed } = await this.uploadAllMediaAndStoreResponse(context);
@@ -83,7 +89,7 @@ export class ToDosProvider {
   /** Sends the whole state of a list; a shared to-do list waits for its completion. */
   syncJob(context: ToDoContext): Promise<unknown> {
     return this.syncs.share(nameOf(context), async () => {
-      const { page, jobId = '', uuid } = context;
+      const { page, jobId = '' } = context;
       if (page === 'MWToDosPage') {
         const body = await this.getWorkflowPayload(context);
         return this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/sync-cleaning`, body);
@@ -92,12 +98,7 @@ export class ToDosProvider {
         const body = await this.getPayload(context);
         return this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/sync`, body);
       }
-      if (page === 'SharedJobPage') {
-        const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
-        const action_params = { ...(await this.getPayload(context)), moments };
-        return this.sharedLinks.updateSharedLink(`${uuid}`, { action: 'sync_job', action_params });
-      }
-      return undefined;
+      return page === 'SharedJobPage' ? this.syncSharedJob(context) : undefined;
     });
   }
 
@@ -157,6 +158,21 @@ export class ToDosProvider {
       this.logger.error(failure, 'Error uploading confirm address photo.');
       return null;
     }
+  }
+
+  private async syncSharedJob(context: ToDoContext): Promise<void> {
+    const uuid = `${context.uuid}`;
+    const dueKey = `sharedJob/${uuid}/sync-due` as const;
+    const payload = await this.getPayload(context);
+    const name = randomUUID();
+    await ifThereIsRoom(this.store.save(dueKey, name));
+    const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
+    await this.sharedLinks.updateSharedLink(uuid, {
+      action: 'sync_job',
+      action_params: { ...payload, moments },
+    });
+    // Another tab may have begun a later one.
+    if ((await this.store.retrieve(dueKey)) === name) await this.store.delete(dueKey);
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {

@@ -63,6 +63,21 @@ export class UnsentWork {
     );
   }
 
+  /** Sends what the server hasn't taken of jobs that are worked through links, whichever screen is shown. */
+  async syncLinks(): Promise<void> {
+    const uuids = (await this.store.keys()).flatMap(
+      (key) => /^sharedJob\/(.+)\/sync-due$/.exec(key)?.[1] ?? [],
+    );
+    if (!uuids.length) return;
+    const { ToDosProvider } = await import('./to-dos-provider');
+    const { sharedSyncContext } = await import('./to-do-context');
+    const toDos = this.injector.get(ToDosProvider);
+    const syncs = uuids
+      .map(sharedSyncContext)
+      .flatMap((context) => [toDos.syncIfDue(context), toDos.syncNewMedia(context)]);
+    await Promise.all(syncs.map((sync) => sync.catch((failure) => this.logger.error(failure))));
+  }
+
   private async postKeptMoments(): Promise<void> {
     if (!(await this.store.retrieve('unsentMoments'))?.length) return;
     // Imported lazily, to keep it out of the start-up bundle.

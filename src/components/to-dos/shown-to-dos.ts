@@ -44,6 +44,7 @@ export class ShownToDos {
   async open(context: ToDoContext, rooms: ToDoRoom[], isOver?: boolean): Promise<void> {
     this.context = context;
     this.show(await this.progress.open(context, rooms, isOver));
+    this.send(this.toDos.syncIfDue(context));
     this.send(this.toDos.syncNewMedia(context));
   }
 

@@ -78,7 +78,7 @@ export interface StoredValues {
   /** That pro's work, under its keys with this prefix, while another pro uses the device. */
   [key: `setAside/${number}/${string}`]: unknown;
 
-  /** The to-do list shown last, for those who come after it without its context. */
+  /** The to-do list shown last. All tabs share these keys, so no request may be built from them. */
   page: ToDoPageKind;
   storageKey: ToDoContext['storageKey'];
   uuid: Id;
@@ -131,6 +131,8 @@ export interface StoredValues {
   /** Start moments that the server hasn't taken yet. */
   [unsent: `privateJobMomentsPayload/${number}`]: PrivateJobMoments;
   [moments: `sharedJob/${string}/moments`]: SharedJobMoment[];
+  /** Names the latest sync of a link's job for as long as the server hasn't taken it. */
+  [sync: `sharedJob/${string}/sync-due`]: string;
   [start: `sharedJob/${string}/start-moment`]: SharedJobMoment;
   [issues: `sharedJobIssueReport/${string}`]: LoggedIssue[];
   [issues: `sharedListIssueReport/${string}`]: SharedListIssue[];

@@ -33,6 +33,8 @@ declare module '@/core/navigation/screen-params' {
       type?: IssueType;
       /** A shared link's report goes to the link with this `uuid`, as the action that `payload` begins. */
       flow?: 'sharedJob' | 'sharedList';
+      /** The URL by which the holder opened the link; another tab may have another link open. */
+      linkRoute?: string;
       uuid?: string | number;
       payload?: { action: 'issue_report'; action_params: { ruzurozoro_job_id?: number } };
       isMainWorkflow?: boolean;

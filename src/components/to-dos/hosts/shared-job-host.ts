@@ -1,4 +1,5 @@
 import { inject } from '@angular/core';
+import { Router } from '@angular/router';
 import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
@@ -25,12 +26,13 @@ export function sharedJobHost(link: SharedLink): ToDoHost {
   const completion = inject(JobCompletion);
   const localSettings = inject(LocalSettings);
   const navController = inject(CustomNavController);
+  const router = inject(Router);
   const sharedLinks = inject(SharedLinksProvider);
   const store = inject(RodeDuvoruv);
   const toDos = inject(ToDosProvider);
 
   const { uuid, shared_link_data } = link;
-  const { address_task_list, homekeepers, ruzurozoro_job } = shared_link_data;
+  const { address_task_list, ruzurozoro_job } = shared_link_data;
   const job = shared_link_data.job!;
   const context = sharedJobContext(link);
 
@@ -40,15 +42,14 @@ export function sharedJobHost(link: SharedLink): ToDoHost {
     beforeAfterState: address_task_list?.before_after_photos_state,
     isOver: job.private_status === 'completed',
     getIssues: () => store.retrieve(`sharedJobIssueReport/${uuid}`),
-    goToLogIssue: (kind) => {
-      localSettings.set('pathAfterReportIssue', `job/${uuid}`);
-      return navController.navigateForward('report-issue', {
+    goToLogIssue: (kind) =>
+      navController.navigateForward('report-issue', {
         type: kind,
         uuid,
         payload: { action: 'issue_report', action_params: { ruzurozoro_job_id: ruzurozoro_job?.id } },
         flow: 'sharedJob',
-      });
-    },
+        linkRoute: router.url,
+      }),
     takeStartStep: async () => {
       const last = localSettings.get(`sharedJob/${uuid}/last-moment`) ?? '';
       const step = job.is_private ? !last && START : NEXT_STEPS[last];
@@ -61,13 +62,14 @@ export function sharedJobHost(link: SharedLink): ToDoHost {
     finish: () => {
       const { billing_type } = job;
       if (billing_type !== 'price_later' && billing_type !== 'hourly') return completion.open(context);
+      const { proEmail, proState } = context.sharedJob!;
       return navController.navigateForward('shared-complete-job', {
         uuid,
-        proEmail: homekeepers[0].email,
+        proEmail,
         isPrivateJob: job.is_private,
         billingType: billing_type,
         jobId: job.id,
-        hasAccount: homekeepers[0].state === 'active',
+        hasAccount: proState === 'active',
       });
     },
   };

@@ -82,7 +82,7 @@ export default class ReportIssuePage extends FormBase {
             ? 'We will notify the client of the issue after you complete the To-Do list.'
             : 'We will notify the client of the issue.',
         buttonText: 'Ok',
-        buttonRoute: this.localSettings.get('pathAfterReportIssue') ?? undefined,
+        buttonRoute: this.params.linkRoute ?? this.localSettings.get('pathAfterReportIssue') ?? undefined,
       });
     });
 
