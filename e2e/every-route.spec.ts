@@ -22,7 +22,7 @@ const { routes } = (await import(/* @vite-ignore */ table)) as { routes: RouteEn
 const VISITORS: { name: string; paths: RegExp; begin: (app: App) => Promise<Page> }[] = [
   {
     name: 'a guest',
-    paths: /^(introduction|login|forgot-password|create-account)|:token|:uuid/,
+    paths: /^(introduction|login|forgot-password|create-account|shared-|complete-to-do-list)|:token|:uuid/,
     begin: (app) => app.visit('login'),
   },
   { name: 'a pro who must check in', paths: /^check-in/, begin: signIn('checkin') },
@@ -73,8 +73,9 @@ function seedValues(account: Account): Record<string, string | number | undefine
     'private-change-status:jobId': 202,
     'private-job-messages:jobId': 203,
     'private-job:jobId': 203,
+    'shared-job:uuid': nameFor(account, 'job-111'),
     'shared-to-do-list:uuid': nameFor(account, 'list-21'),
-    'to-do-list:uuid': nameFor(account, 'list-21'),
+    'to-do-list:uuid': nameFor(account, 'list-1'),
     'undo-cancellation:jobId': 123,
   };
 }

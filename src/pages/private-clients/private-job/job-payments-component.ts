@@ -17,7 +17,7 @@ import { fullName } from './private-job-texts';
   selector: 'job-payments',
   imports: [CopyUrlComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleCasePipe],
   templateUrl: './job-payments-component.html',
-  styleUrl: './action-card.scss',
+  styleUrl: '../../../components/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JobPaymentsComponent {

@@ -22,7 +22,7 @@ import { ServiceHeadingComponent } from './service-heading-component';
     ServiceHeadingComponent,
   ],
   templateUrl: './private-job-card-component.html',
-  styleUrl: './action-card.scss',
+  styleUrl: '../../../components/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrivateJobCardComponent {

@@ -25,8 +25,8 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { PrivateStatusPipe } from '@/pipes/private-status-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { dayjs } from '@/utils/date-provider';
 import { clientName } from '@/utils/job-texts';
+import { sameDayGuests } from '@/utils/reservations';
 import { FinishControl } from '@/workflow/finish-control';
 import { type DelegationRole, PrivateJobService } from '@/workflow/private-job-service';
 import { privateJobContext } from '@/workflow/to-do-context';
@@ -97,11 +97,9 @@ export default class PrivateJobPage extends Timeout {
     this.finishControl.getSliderText(privateJobContext(this.details().job.id)),
   );
   protected readonly isStarted = computed(() => this.sliderText().includes('Finished'));
-  protected readonly sameDayGuests = computed(() => {
-    const { job, guest_reservation_data } = this.details();
-    const next = guest_reservation_data?.next_guest_reservation;
-    return next?.details && dayjs(next.check_in_date).isSame(job.date, 'day') ? next : undefined;
-  });
+  protected readonly sameDayGuests = computed(() =>
+    sameDayGuests(this.details().guest_reservation_data, this.details().job.date),
+  );
 
   override ionViewWillEnter(): Promise<void> {
     this.errorMessage.set('');

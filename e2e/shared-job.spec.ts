@@ -1,0 +1,216 @@
+import type { Page } from 'playwright-core';
+import { expect } from 'vitest';
+import { acknowledge, confirm } from './dialogs';
+import { go, job, moments } from './on-site';
+import { choose, fillPrice, openWith } from './private-job';
+import { failOnce, field, sees, sentTo } from './profile';
+import { problemsOf, routeOf } from './screen-checks';
+import {
+  ARRIVED,
+  control,
+  done,
+  FINISHED,
+  linkRoute,
+  logIssue,
+  ON_THE_WAY,
+  openLink,
+  ovenPhoto,
+  reportsOn,
+  STARTED,
+  step,
+  work,
+  WORK,
+} from './shared-links';
+import { installed, tap, test, top } from './test';
+
+const ACTION = '**/execute-action';
+const STEPS = ['on_the_way', 'arrived_at_home', 'start'];
+
+const shows = (page: Page, text: string) => top(page).getByText(text).count();
+
+/** Presses the button, and gives what the system is asked to open. */
+async function dial(page: Page, button: string): Promise<string> {
+  const dialling = page.waitForRequest(/^(tel|sms):/);
+  await tap(page, button);
+  return (await dialling).url();
+}
+
+test('works a marketplace job from the first step to the past job', async ({ app }) => {
+  const page = await openLink(app, 'job/job-111');
+  await sees(page, 'Dana has a guest checking in at 6:00pm on the same day as the job.');
+  await sees(page, '$85.50 cost');
+  await sees(page, 'Wednesday 5/13/26 at');
+  expect([await shows(page, 'Paid parking'), await shows(page, 'Cancel Job')]).toEqual([0, 0]);
+  await step(page, ON_THE_WAY);
+  await sees(page, 'Paid parking at a meter');
+  expect(await shows(page, 'The key is in the lockbox')).toBe(0);
+  await step(page, ARRIVED);
+  await sees(page, 'The key is in the lockbox');
+  await step(page, STARTED);
+  await expect.poll(() => moments(app)).toEqual(STEPS);
+
+  await work(page);
+  await logIssue(page);
+  await tap(page, 'Contact');
+  await sees(page, 'on your account: (201) 555-0142');
+  expect(await dial(page, 'Call')).toBe('tel:+12015550100');
+  await page.goBack();
+  await step(page, FINISHED);
+  await sees(page, 'request payment by logging in.');
+  await tap(page, 'Ok');
+  await sees(page, 'Job Completed!');
+  await top(page).getByLabel('Password').fill('password');
+  await tap(page, 'Log In');
+  await page.waitForURL('**/#/dashboard');
+  await go(page, 'past-job/111');
+  await sees(page, 'A vase is broken.');
+  await sees(page, 'Notified Client they have arrived');
+  expect(await job(app)).toMatchObject(WORK);
+
+  await go(page, await linkRoute(app, 'job/job-111'));
+  await sees(page, 'Job marked as complete.');
+  expect([await control(page, FINISHED).count(), await shows(page, 'Delegate Job')]).toEqual([0, 0]);
+});
+
+test('finishes an hourly job and one priced later in two tabs, each with its own value', async ({ app }) => {
+  const hourly = await openLink(app, 'job/job-245');
+  await sees(hourly, '$40 / hour');
+  await sees(hourly, 'Client will cover up to $20 and reimburse cash.');
+  await step(hourly, STARTED);
+  await step(hourly, FINISHED);
+  await tap(hourly, 'Complete Job');
+  await sees(hourly, 'Please enter a length');
+  expect(await problemsOf(hourly)).toEqual([]);
+  await choose(hourly, 'Job Length', '1.5 hours');
+  await failOnce(hourly, ACTION);
+  await tap(hourly, 'Complete Job');
+  await sees(hourly, 'Please wait a moment.');
+
+  const later = await hourly.context().newPage();
+  await later.goto(`${app.address}/#/${await linkRoute(app, 'job/job-246')}`);
+  await sees(later, 'Priced later');
+  await step(later, STARTED);
+  await step(later, FINISHED);
+  await tap(later, 'Complete Job');
+  await sees(later, 'Please enter a price');
+  await fillPrice(later, 'Job Price', '134.50');
+  await tap(later, 'Complete Job');
+  await sees(later, 'by creating an account.');
+  await tap(hourly, 'Try Sync Again');
+
+  for (const page of [hourly, later]) {
+    await sees(page, 'by creating an account.');
+    await tap(page, 'Ok');
+    await page.waitForURL('**/#/create-account/*');
+    expect(await field(page, 'Email').inputValue()).toBe(`helper.${app.email}`);
+    await page.goBack();
+    await sees(page, 'Job marked as complete.');
+  }
+  expect(await job(app, 245)).toMatchObject({ duration: 90, amount: 4000 });
+  expect(await job(app, 246)).toMatchObject({ amount: 13450 });
+});
+
+test('keeps the holder at the URL without "Contact", and cancels a private job', async ({ app }) => {
+  const page = await openLink(app, 'shared-job/job-241');
+  await tap(page, 'Reschedule Job');
+  await sees(page, 'Please Log In');
+  await tap(page, 'Go Back');
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await logIssue(page);
+  expect([routeOf(page).split('/')[0], await shows(page, 'Contact')]).toEqual(['shared-job', 0]);
+
+  await tap(page, 'Cancel Job');
+  await failOnce(page, ACTION);
+  await confirm(page, 'Cancel Job');
+  await page.locator('confirm-page').getByText('Please wait a moment.').waitFor();
+  await confirm(page, 'Cancel Job');
+  await acknowledge(page, 'Job Cancelled');
+  await page.waitForURL('**/#/introduction');
+  expect((await job(app, 241)).status).toBe('cancelled_by_me');
+});
+
+test('keeps steps and answers without a connection, and sends them when it is back', async ({ app }) => {
+  const page = await openLink(app, 'job/job-111', { serviceWorkers: 'allow' });
+  await sees(page, 'Final Steps');
+  await installed(page);
+  await page.context().setOffline(true);
+  await page.reload();
+  for (const name of [ON_THE_WAY, ARRIVED, STARTED]) await step(page, name);
+  await work(page);
+  await page.reload();
+  await sees(page, 'Client was told you have started the job.');
+  await ovenPhoto(page).waitFor();
+  expect(await done(page, 'Wipe the counters').isChecked()).toBe(true);
+  await step(page, FINISHED);
+  await sees(page, 'poor/spotty internet connection');
+  expect(await moments(app)).toEqual([]);
+
+  await page.reload();
+  await sees(page, 'Final Steps');
+  await page.context().setOffline(false);
+  await expect.poll(() => moments(app)).toEqual(STEPS);
+  await logIssue(page);
+  await step(page, FINISHED);
+  await sees(page, 'by logging in.');
+  expect(await moments(app)).toEqual([...STEPS, 'end']);
+  expect(await job(app)).toMatchObject(WORK);
+  expect(await reportsOn(app, await job(app))).toEqual(['A vase is broken.']);
+});
+
+test('opens with weak reception, and repeats a lost step at the next entry', async ({ app }) => {
+  const page = await openLink(app, 'job/job-111');
+  await sees(page, 'Final Steps');
+  await page.route('**/api/**', (route) => route.abort());
+  const sent = sentTo(page, 'execute-action');
+  await step(page, ON_THE_WAY);
+  await expect.poll(() => sent.length).toBe(1);
+
+  await page.unroute('**/api/**');
+  await page.route('**/shared-links/*', (route) => route.abort());
+  await page.reload();
+  await sees(page, 'Client was told you are on the way.');
+  await expect.poll(() => moments(app)).toEqual(['on_the_way']);
+  expect(sent[1]).toMatchObject({
+    action_params: { moments: (sent[0] as { action_params: { moments: object[] } }).action_params.moments },
+  });
+});
+
+test('asks a pro without a number for one, and dials nothing without a number to dial', async ({ app }) => {
+  const page = await openLink(app, 'job/job-126');
+  const sent = sentTo(page, 'execute-action');
+  await tap(page, 'Contact');
+  await tap(page, 'Text');
+  await sees(page, 'Please enter a valid phone number.');
+  await top(page).locator('.iti').waitFor();
+  expect(await problemsOf(page)).toEqual([]);
+  await top(page).locator('input[type=tel]').last().pressSequentially('2015550177');
+  await failOnce(page, ACTION);
+  await tap(page, 'Text');
+  await sees(page, 'Please wait a moment.');
+  expect(await dial(page, 'Text')).toBe('sms:+12015550100');
+  expect(sent).toEqual(Array(2).fill({ action: 'start_communication', phone_number: '+12015550177' }));
+
+  const other = await app.visit('login');
+  await sees(other, 'Forgot Password');
+  const customer = { first_name: 'Wendy', phone_number: null };
+  await openWith(other, 'shared-contact-client', { data: { uuid: 'a-b', shared_link_data: { customer } } });
+  await tap(other, 'Call');
+  await sees(other, 'Something went wrong.');
+});
+
+test("finds no job behind an unknown link or a list's, and finishes none by a bare URL", async ({ app }) => {
+  for (const link of ['job/job-999', 'job/list-1']) {
+    await sees(await openLink(app, link), 'Job not found, please talk to the property manager.');
+  }
+  const page = await openLink(app, 'job/job-245');
+  await step(page, STARTED);
+  for (const [route, title] of [
+    ['shared-complete-job', 'Complete Job'],
+    ['complete-to-do-list', 'Complete To-Do List'],
+    ['shared-contact-client', 'Contact'],
+  ]) {
+    await go(page, route);
+    await top(page).getByRole('heading', { name: title }).waitFor();
+    expect(await top(page).locator('dero-wrapper').count()).toBe(0);
+  }
+});
