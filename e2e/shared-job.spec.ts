@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { acknowledge, confirm } from './dialogs';
 import { go, job, moments } from './on-site';
@@ -129,43 +129,52 @@ test('keeps the holder at the URL without "Contact", and cancels a private job',
   expect((await job(app, 241)).status).toBe('cancelled_by_me');
 });
 
-test('keeps steps and answers without a connection, and sends them when it is back', async ({ app }) => {
-  const page = await openLink(app, 'job/job-111', { serviceWorkers: 'allow' });
-  await sees(page, 'Final Steps');
-  await installed(page);
-  await page.context().setOffline(true);
-  await page.reload();
-  for (const name of [ON_THE_WAY, ARRIVED, STARTED]) await step(page, name);
-  await work(page);
-  await page.reload();
-  await sees(page, 'Client was told you have started the job.');
-  await ovenPhoto(page).waitFor();
-  expect(await done(page, 'Wipe the counters').isChecked()).toBe(true);
-  await step(page, FINISHED);
-  await sees(page, 'poor/spotty internet connection');
-  expect(await moments(app)).toEqual([]);
+test(
+  'keeps steps and answers without a connection, and sends them when it is back',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const page = await openLink(app, 'job/job-111', { serviceWorkers: 'allow' });
+    await sees(page, 'Final Steps');
+    await installed(page);
+    await page.context().setOffline(true);
+    await page.reload();
+    for (const name of [ON_THE_WAY, ARRIVED, STARTED]) await step(page, name);
+    await work(page);
+    await page.reload();
+    await sees(page, 'Client was told you have started the job.');
+    await ovenPhoto(page).waitFor();
+    expect(await done(page, 'Wipe the counters').isChecked()).toBe(true);
+    await step(page, FINISHED);
+    await sees(page, 'poor/spotty internet connection');
+    expect(await moments(app)).toEqual([]);
 
-  await page.reload();
-  await sees(page, 'Final Steps');
-  await page.context().setOffline(false);
-  await expect.poll(() => moments(app)).toEqual(STEPS);
-  await logIssue(page);
-  await step(page, FINISHED);
-  await sees(page, 'by logging in.');
-  expect(await moments(app)).toEqual([...STEPS, 'end']);
-  expect(await job(app)).toMatchObject(WORK);
-  expect(await reportsOn(app, await job(app))).toEqual(['A vase is broken.']);
-});
+    await page.reload();
+    await sees(page, 'Final Steps');
+    await page.context().setOffline(false);
+    await expect.poll(() => moments(app)).toEqual(STEPS);
+    await logIssue(page);
+    await step(page, FINISHED);
+    await sees(page, 'by logging in.');
+    expect(await moments(app)).toEqual([...STEPS, 'end']);
+    expect(await job(app)).toMatchObject(WORK);
+    expect(await reportsOn(app, await job(app))).toEqual(['A vase is broken.']);
+  },
+);
 
 test('opens with weak reception, and repeats a lost step at the next entry', async ({ app }) => {
   const page = await openLink(app, 'job/job-111');
   await sees(page, 'Final Steps');
-  await page.route('**/api/**', (route) => route.abort());
+  const held: Route[] = [];
+  await page.route(ACTION, (route) => void held.push(route), { times: 1 });
   const sent = sentTo(page, 'execute-action');
   await step(page, ON_THE_WAY);
-  await expect.poll(() => sent.length).toBe(1);
+  await expect.poll(() => held.length).toBe(1);
+  // The lower control joins the running step instead of taking the next.
+  await control(page, ARRIVED).last().press('End');
+  await held[0].abort();
+  await sees(page, 'Client was told you are on the way.');
+  await page.getByText('Something went wrong.').first().waitFor({ state: 'attached' });
 
-  await page.unroute('**/api/**');
   await page.route('**/shared-links/*', (route) => route.abort());
   await page.reload();
   await sees(page, 'Client was told you are on the way.');

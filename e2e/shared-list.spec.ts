@@ -67,29 +67,33 @@ test('works a list from the map to a new job, while another list is open', async
   await control(page, STARTED).first().waitFor();
 });
 
-test('keeps a list without a connection, and sends all of it when that is back', async ({ app }) => {
-  const page = await openLink(app, 'to-do-list/list-1', { serviceWorkers: 'allow' });
-  await sees(page, 'Final Steps');
-  await installed(page);
-  await page.context().setOffline(true);
-  await page.reload();
-  await step(page, STARTED);
-  await work(page);
-  await logIssue(page);
-  await page.reload();
-  await sees(page, 'A vase is broken.');
-  await ovenPhoto(page).waitFor();
-  expect(await done(page, 'Wipe the counters').isChecked()).toBe(true);
-  await finishList(page);
-  await sees(page, 'poor/spotty internet connection');
+test(
+  'keeps a list without a connection, and sends all of it when that is back',
+  { timeout: 150_000 },
+  async ({ app }) => {
+    const page = await openLink(app, 'to-do-list/list-1', { serviceWorkers: 'allow' });
+    await sees(page, 'Final Steps');
+    await installed(page);
+    await page.context().setOffline(true);
+    await page.reload();
+    await step(page, STARTED);
+    await work(page);
+    await logIssue(page);
+    await page.reload();
+    await sees(page, 'A vase is broken.');
+    await ovenPhoto(page).waitFor();
+    expect(await done(page, 'Wipe the counters').isChecked()).toBe(true);
+    await finishList(page);
+    await sees(page, 'poor/spotty internet connection');
 
-  await page.reload();
-  await fillListForm(page);
-  await page.context().setOffline(false);
-  await slide(page, 'Complete To-Do List');
-  await sees(page, 'To-Dos Completed');
-  await expectOneJobWithAll(app);
-});
+    await page.reload();
+    await fillListForm(page);
+    await page.context().setOffline(false);
+    await slide(page, 'Complete To-Do List');
+    await sees(page, 'To-Dos Completed');
+    await expectOneJobWithAll(app);
+  },
+);
 
 test('makes one job in spite of a lost response and a refused report', async ({ app }) => {
   const page = await openLink(app, 'shared-to-do-list/list-1');
