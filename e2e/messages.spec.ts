@@ -100,6 +100,44 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   }
 });
 
+test('keeps a photo whose message failed, and sends it once', async ({ app }) => {
+  const page = await app.signIn('client-messages/22');
+  const waiting = top(page).getByAltText('Photo to send');
+  const photos = async () =>
+    (await app.stored()).messages.filter(({ files }) => files?.join().includes('teal'));
+  await page.route(SEND, (route) => route.abort(), { times: 1 });
+  await pick(page, await picture(page, 'teal'));
+  await top(page).getByText('Something went wrong.').waitFor();
+  await waiting.waitFor();
+  expect(await photos()).toHaveLength(0);
+
+  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await tap(page, 'Send');
+  await expect.poll(photos).toHaveLength(1);
+  await tap(page, 'Send');
+  await waiting.waitFor({ state: 'detached' });
+  expect(await photos()).toHaveLength(1);
+});
+
+test('shows the inbox, the tickets and the hours as last read without a connection', async ({ app }) => {
+  const page = await app.signIn('more');
+  const readAll = async () => {
+    await tap(page, 'Bookable Hours');
+    await top(page).getByRole('button', { name: 'Tuesday, May 19, Bookable' }).waitFor();
+    await top(page).getByText('Pay Rate Change:').waitFor();
+    await tap(page, 'Back');
+    await tap(page, 'Contact Support');
+    await top(page).locator('support-item').first().waitFor();
+    await go(page, 'messages');
+    await top(page).getByText('Theodore Messages').click();
+    await list(page).getByText('Can we move next week').waitFor();
+    await go(page, 'more');
+  };
+  await readAll();
+  await page.context().setOffline(true);
+  await readAll();
+});
+
 test('offers no call to a client without a number', async ({ app }) => {
   const page = await app.signIn('client-messages/21');
   await top(page).getByRole('link', { name: 'Call' }).waitFor();

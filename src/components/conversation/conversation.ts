@@ -15,6 +15,8 @@ export const jobChat = (ruzurozoro_job_id: number): Chat => ({
   data: { ruzurozoro_job_id },
 });
 
+type Content = OutgoingMessage['message'];
+
 /** What a screen adds to the sending of a message. */
 export interface SendHooks {
   /** Asked before a text is sent or a photo is picked. */
@@ -35,11 +37,13 @@ export class Conversation {
 
   readonly messages = signal<SharedInboxMessage[]>([]);
   readonly draft = new FormControl('', { nonNullable: true, validators: Validators.required });
+  /** The URL of a photo whose message hasn't gone out yet; it goes with the next try. */
+  readonly photo = signal('');
   readonly submitted = signal(false);
   readonly errorMessage = signal('');
   private chat!: Chat;
-  /** The text being sent, and how often the chat held it before the first try. */
-  private outgoing?: { text: string; count: number };
+  /** The message sent last, and how often the chat held one like it before the first try. */
+  private outgoing?: Content & { count: number };
 
   constructor(private readonly hooks: SendHooks = {}) {}
 
@@ -59,7 +63,7 @@ export class Conversation {
   }
 
   /** False when the text is still there to be sent again as it is. */
-  readonly sendMessage = async (): Promise<boolean> => this.isAllowed() && this.send([]);
+  readonly sendMessage = async (): Promise<boolean> => this.isAllowed() && this.send();
 
   /** The photo goes out at once, together with the draft. */
   readonly sendAttachment = async (): Promise<void> => {
@@ -67,22 +71,24 @@ export class Conversation {
     this.errorMessage.set('');
     try {
       const photo = await this.communication.addAttachment();
-      if (photo) await this.send([photo]);
-      else this.errorMessage.set(NOT_A_PHOTO);
+      if (!photo) return this.errorMessage.set(NOT_A_PHOTO);
+      this.photo.set(photo);
+      await this.send();
     } catch (failure) {
       this.errorMessage.set(actionFailureText(failure));
     }
   };
 
   @Loading()
-  private async send(files: string[]): Promise<boolean> {
+  private async send(): Promise<boolean> {
     this.errorMessage.set('');
     this.submitted.set(true);
     const text = this.draft.value;
+    const files = this.photo() ? [this.photo()] : [];
     if (!text && !files.length) return true;
     try {
       await this.hooks.beforeSend?.();
-      if (!(await this.post(text, files))) {
+      if (!(await this.post({ text, files }))) {
         this.errorMessage.set(REFUSAL);
         return true;
       }
@@ -91,6 +97,7 @@ export class Conversation {
       return false;
     }
     this.outgoing = undefined;
+    this.photo.set('');
     this.removeFromDraft(text);
     this.hooks.afterSend?.();
     await this.read().catch((failure) => this.showFailure(failure));
@@ -98,22 +105,27 @@ export class Conversation {
   }
 
   /** False when the server couldn't deliver the message. */
-  private async post(text: string, files: string[]): Promise<boolean> {
-    if (this.outgoing?.text !== text) this.outgoing = { text, count: this.countOwn(text) };
-    const { count } = this.outgoing;
+  private async post(message: Content): Promise<boolean> {
+    const last = this.outgoing;
+    const isRetry = last?.text === message.text && last.files[0] === message.files[0];
+    const outgoing = (this.outgoing = isRetry ? last : { ...message, count: this.countOwn(message) });
     const response = await this.sendOnce(
-      () => this.communication.sendSharedInboxMessage({ chat: this.chat, message: { text, files } }),
+      () => this.communication.sendSharedInboxMessage({ chat: this.chat, message }),
       async () => {
         await this.read();
-        return !files.length && this.countOwn(text) > count;
+        return isRetry && this.countOwn(message) > outgoing.count;
       },
     );
     return response?.data?.message !== REFUSAL;
   }
 
-  private countOwn(text: string): number {
+  /** Photos are only counted: the server may list them under URLs of its own. */
+  private countOwn({ text, files }: Content): number {
     return this.messages().filter(
-      ({ from_member, content }) => from_member.type === 'Vivaridure' && content.text === text,
+      ({ from_member, content }) =>
+        from_member.type === 'Vivaridure' &&
+        (content.text ?? '') === text &&
+        (content.files?.length ?? 0) === files.length,
     ).length;
   }
 

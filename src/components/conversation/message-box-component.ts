@@ -13,16 +13,35 @@ import type { Conversation } from './conversation';
       label="Send Message"
       errorMessage="Please enter a message to send."
       [formControl]="chat.draft"
-      [submitted]="chat.submitted() && !chat.errorMessage()"
+      [submitted]="chat.submitted() && !chat.errorMessage() && !chat.photo()"
+      [hasAttachment]="!!chat.photo()"
       [leftIconAction]="chat.sendAttachment"
       [rightIconAction]="chat.sendMessage"
     />
     <dero-error-message [text]="chat.errorMessage()" />
+    @if (chat.photo(); as photo) {
+      <div class="photo">
+        <img alt="Photo to send" [src]="photo" />
+        <dero-text class="red" body="remove" (action)="chat.photo.set('')" />
+      </div>
+    }
   `,
   styles: `
     :host {
       display: block;
       margin-bottom: var(--space-m);
+    }
+    .photo {
+      display: flex;
+      align-items: center;
+      gap: var(--space-m);
+      margin-top: var(--space-s);
+    }
+    img {
+      width: 72px;
+      height: 72px;
+      border-radius: var(--radius);
+      object-fit: cover;
     }
     dero-error-message {
       margin-top: var(--space-xs);

@@ -25,10 +25,13 @@ import { FieldLabelComponent } from '../field-label/field-label-component';
 export class TextareaComponent extends FieldBase<string> {
   readonly leftIconAction = input<() => Promise<unknown>>();
   readonly rightIconAction = input<() => Promise<unknown>>();
+  /** A photo waits to be sent, so that Send works without a text. */
+  readonly hasAttachment = input(false);
   readonly showBlackButtons = input(false, { transform: booleanAttribute });
 
   private readonly field = viewChild.required(MatInput);
-  protected readonly isInputEmpty = signal(true);
+  private readonly isInputEmpty = signal(true);
+  protected readonly canSend = computed(() => !this.isInputEmpty() || this.hasAttachment());
   protected readonly sideAction = new FieldAction();
   // A screen that empties the field while it sends would make it flash.
   protected override readonly showsInvalid = computed(() => this.hasError() && !this.sideAction.busy);
