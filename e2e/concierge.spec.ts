@@ -128,6 +128,9 @@ test('files a wrong status, and ends a later ticket on the list, not on that job
   await tap(page, 'Ok');
   await top(page).getByText('Answer any Questions').waitFor();
   expect(await top(page).getByText('Aprons').count()).toBe(1);
+  // The list is the root now, and the browser's history would lead back to the result.
+  await tap(page, 'Back');
+  await page.waitForURL('**/#/more');
 });
 
 test('counters a dispute from its update on the dashboard', async ({ app }) => {
@@ -233,4 +236,6 @@ test('leads from "Other" on a private job to its chat', async ({ app }) => {
   await top(page).getByText('Please Contact the Client').waitFor();
   await tap(page, 'Ok');
   await top(page).getByText('Could you do the oven this time?').waitFor();
+  await tap(page, 'Back');
+  await page.waitForURL('**/#/private-job/203');
 });

@@ -7,7 +7,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   imports: [DeroUiComponentsModule],
   template: `
     <dero-card>
-      <dero-card-button [customIcon]="endIcon()" (action)="action.emit()">
+      <dero-card-button [customIcon]="endIcon()" [darkArrow]="darkArrow()" (action)="action.emit()">
         <dero-row>
           <dero-image class="header-size" [src]="'icons/' + icon() + '.svg'" />
           <dero-text [header]="heading()" [translate]="translate()" />
@@ -28,7 +28,8 @@ export class LinkCardComponent {
   readonly heading = input.required<string>();
   /** Off for a heading that holds a person's name. */
   readonly translate = input(true);
-  /** Address of an icon in place of the arrow. */
+  /** URL of an icon in place of the arrow. */
   readonly endIcon = input<string>();
+  readonly darkArrow = input(false);
   readonly action = output();
 }

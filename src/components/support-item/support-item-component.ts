@@ -13,10 +13,7 @@ const MAX_SUBJECT = 30;
     @let ticket = item().components[0].value;
     @let waitsForPro = ticket.status === 'waiting_on_customer';
     <dero-card>
-      <dero-card-button
-        [customIcon]="waitsForPro ? 'icons/play-black.svg' : undefined"
-        (action)="action.emit()"
-      >
+      <dero-card-button [darkArrow]="waitsForPro" (action)="action.emit()">
         <dero-row>
           <dero-image class="header-size" [src]="icon()" />
           <dero-text [header]="subject()" />

@@ -45,7 +45,7 @@ export default class PrivateJobMessagesPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
 
-  private readonly jobId = inject(ActivatedRoute).snapshot.paramMap.get('jobId')!;
+  protected readonly jobId = inject(ActivatedRoute).snapshot.paramMap.get('jobId')!;
 
   protected readonly details = signal<PrivateJobDetails | undefined>(undefined);
   protected readonly conversation = new Conversation();
