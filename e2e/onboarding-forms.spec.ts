@@ -78,6 +78,8 @@ test('asks only the two questions of a pro with a name, an address and services'
 test('sets the first drive time and the weekly hours', async ({ app }) => {
   const page = await app.signIn('profile/travel-time', { variant: 'new' });
   const steps = sentTo(page, '/certifications');
+  await tap(page, 'Save');
+  await sees(page, 'Please choose an option.');
   await chooseDrive(page, 30);
   await tap(page, 'Save');
   await page.waitForURL('**/#/jobs');

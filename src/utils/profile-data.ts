@@ -19,7 +19,7 @@ export function parseProfileData({ profile, custom_fields }: MeRecord): ProfileD
     name: profile.name,
     email: profile.email,
     phone: profile.phone_number ?? '',
-    address: home?.address ? `${home.address}, ${home.zipcode ?? ''} ${name},` : '',
+    address: home?.address ? `${home.address}, ${home.zipcode ?? ''}${name}` : '',
     driveTime: profile.max_travel_time,
     referralCode: custom_fields?.referral_code,
   };
