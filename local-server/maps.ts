@@ -3,6 +3,7 @@ import { get, notFound, post } from './router';
 interface Place {
   id: string;
   street: string;
+  /** Empty for a place outside any town. */
   city: string;
   /** Its name in the service's responses; some countries have none. */
   state?: string;
@@ -48,6 +49,7 @@ const PLACES: Place[] = [
   newJersey('springfield', 'Springfield Avenue', 'Maplewood', '07040', 40.7261, -74.2648),
   newJersey('broad', 'Broad Street', 'Elizabeth', '07201', 40.6637, -74.2107),
   newJersey('main', 'Main Street', 'Fort Lee', '07024', 40.8509, -73.9701),
+  newJersey('pines', 'Lost Pines Trail', '', '08019', 39.8176, -74.5349),
   {
     id: 'baker',
     street: 'Baker Street',
@@ -197,16 +199,13 @@ export const maps = [
     // Some two minutes for each mile, and a degree is about 69 of them.
     const north = Number(query['contours_minutes']) / 2.2 / 69;
     const east = north / Math.cos((latitude * Math.PI) / 180);
-    const corners = [
-      [-1, -1],
-      [1, -1],
-      [1, 1],
-      [-1, 1],
-      [-1, -1],
-    ].map(([x, y]) => [longitude + x * east, latitude + y * north]);
+    const circle = Array.from({ length: 37 }, (_, step) => ((step % 36) * Math.PI) / 18).map((angle) => [
+      longitude + Math.cos(angle) * east,
+      latitude + Math.sin(angle) * north,
+    ]);
     return {
       type: 'FeatureCollection',
-      features: [{ type: 'Feature', properties: {}, geometry: { type: 'Polygon', coordinates: [corners] } }],
+      features: [{ type: 'Feature', properties: {}, geometry: { type: 'Polygon', coordinates: [circle] } }],
     };
   }),
   post<{ q: string; target: string }>('local/translate', ({ body: { q, target } }) => ({

@@ -74,7 +74,9 @@ export function moveTo({ me }: Account, to: HomeAddress): void {
 }
 
 const comingJobs = (account: Account): Job[] =>
-  account.jobs.filter((job) => job.date > day() && !isPrivate(account, job) && job.status === 'scheduled');
+  account.jobs
+    .filter((job) => job.date > day() && !isPrivate(account, job) && job.status === 'scheduled')
+    .sort((a, b) => (a.date + a.start_time).localeCompare(b.date + b.start_time));
 
 /** What isn't given stays as it is. A zip code outside the address book is far from every job. */
 function outOfReach(account: Account, minutes?: string, zipcode?: string): Job[] {
