@@ -11,7 +11,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
         <div><dero-text [body]="line" /></div>
       }
     </div>
-    <div>
+    <div class="star">
       @if (repeatClient()) {
         <dero-icon name="star-yellow" alt="Repeat client" />
       }
@@ -23,6 +23,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   `,
   styles: `
     :host {
+      position: relative;
       container-type: inline-size;
       display: grid;
       grid-template-columns: 1fr 28px minmax(0, 2fr);
@@ -33,6 +34,10 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     @container (max-width: 11em) {
       div {
         grid-column: 1 / -1;
+      }
+      .star {
+        position: absolute;
+        right: 0;
       }
     }
   `,

@@ -45,6 +45,8 @@ export class SelectComponent<V extends string | number | boolean>
   /** Shown in the closed field while no choice has the value. */
   readonly selectedItem = input<SelectItem<V>>();
   readonly smallText = input(false, { transform: booleanAttribute });
+  /** For a field too narrow for its label at full size. */
+  readonly alwaysFloatLabel = input(false, { transform: booleanAttribute });
   readonly hideSearch = input(false, { transform: booleanAttribute });
   readonly searchPlaceholder = input('');
   readonly multiple = input(false, { transform: booleanAttribute });

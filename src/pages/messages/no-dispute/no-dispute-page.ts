@@ -13,13 +13,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'no-dispute',
   imports: [DeroUiComponentsModule, TopNavComponent],
   templateUrl: './no-dispute-page.html',
-  styles: `
-    .buttons {
-      display: grid;
-      grid-template-columns: 1fr 1fr;
-      gap: var(--space-s);
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class NoDisputePage extends FormBase {
