@@ -124,3 +124,24 @@ test('renames the business and moves its website', async ({ app }) => {
   await page.evaluate(() => void (location.hash = '#/team'));
   await page.locator('team').getByText('Bright Homes').waitFor();
 });
+
+test('takes a rate that is typed while its mask loads', async ({ app }) => {
+  const page = await app.signIn('services');
+  let release = () => {};
+  const held = new Promise<void>((resolve) => (release = resolve));
+  await page.context().route('**/*.js', async (route) => {
+    const response = await route.fetch();
+    if ((await response.text()).includes('globalThis.IMask')) await held;
+    await route.fulfill({ response });
+  });
+  await page.reload();
+  await tap(page, 'Add Service');
+  const rate = field(page, 'Flat Rate');
+  await rate.pressSequentially('5');
+  release();
+  await expect.poll(() => rate.inputValue()).toContain('$');
+  await page.keyboard.type('0');
+  await rate.blur();
+  await expect.poll(() => rate.inputValue()).toBe('$50.00');
+  await page.context().unrouteAll({ behavior: 'ignoreErrors' });
+});

@@ -67,9 +67,14 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
       // Fetched with the first masked field, since the first screens have none.
       void import('imask').then(({ default: IMask }) => {
         if (replaced) return;
-        this.engine = IMask(this.element().nativeElement, options);
+        const element = this.element().nativeElement;
+        const { value, selectionStart, selectionEnd } = element;
+        this.engine = IMask(element, options);
         this.engine.on('accept', () => this.takeText());
         this.showValue();
+        if (value && element === document.activeElement) {
+          this.resumeEditing(this.engine, value, selectionStart, selectionEnd);
+        }
       });
     });
   }
@@ -119,6 +124,20 @@ export class InputComponent extends FieldBase<string | number> implements OnChan
     }
     // What the screen wrote counts as it is shown: the postal rule of Canada wants the blank.
     if (given !== '') this.normalize(engine ? this.maskedValue(engine) : given);
+  }
+
+  /** A mask that arrives in the middle of typing must not finish the text: "5" would become "$5.00", not "$50". */
+  private resumeEditing(
+    engine: InputMask<MaskOptions>,
+    text: string,
+    start: number | null,
+    end: number | null,
+  ): void {
+    engine.masked.reset();
+    engine.masked.append(text, { input: true });
+    engine.updateControl(engine.masked.displayValue.length);
+    const element = this.element().nativeElement;
+    if (element.value === text) element.setSelectionRange(start, end);
   }
 
   /** Empty while the field holds only the mask's own characters, like "$" or "%". */
