@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { sees } from './private-job';
+import { loseResponse, sees } from './private-job';
 import { tap, test, top } from './test';
 
 const field = (page: Page, label: string) =>
@@ -104,7 +104,7 @@ test('adds a client, mails the link, saves notes, and plans, moves and cancels t
   await tap(page, 'No');
   await choose(page, 'Start Time', '1:00pm');
   await tap(page, 'Next');
-  await sees(page, 'Price: 120');
+  await sees(page, 'Price: $120.00');
   expect(await sent(page, 'Next', /jobs\/\d+\/reschedule$/)).toMatchObject({
     cancelled_by: 'customer',
     with_fee: false,
@@ -218,7 +218,8 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await top(page).locator('dero-select', { hasText: '5 Ferry' }).waitFor();
   expect(await field(page, 'Client').inputValue()).toBe('Wendy');
 
-  await choose(page, 'Existing Client', 'New Client');
+  await top(page).locator('client-mode').getByRole('combobox').click();
+  await pick(page, 'New Client');
   await field(page, 'First Name *').fill('Omar');
   await field(page, 'Last Name *').fill('Haddad');
   await enterAddress(page, '7 Grove', '07302');
@@ -350,4 +351,59 @@ test('says "Copied" only when the link was copied', async ({ app }) => {
   await page.reload();
   await tap(page, 'Copy URL');
   await sees(page, 'Copied');
+});
+
+test('creates a client and an address once when their responses are lost', async ({ app }) => {
+  const page = await app.signIn('add-private-client');
+  await field(page, 'First Name *').fill('Nora');
+  await field(page, 'Last Name *').fill('Quinn');
+  await loseResponse(page, '**/private/customers');
+  await tap(page, 'Add Client');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Add Client');
+  await tap(page, 'Do This Later');
+
+  await tap(page, 'Add Address');
+  await enterAddress(page, '9 Grove', '07302');
+  await loseResponse(page, '**/private/addresses');
+  await tap(page, 'Add Address');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Add Address');
+  await sees(page, 'Address Added');
+
+  const { customers, addresses } = await app.stored();
+  const created = customers.filter(({ first_name }) => first_name === 'Nora');
+  expect(created).toHaveLength(1);
+  expect(addresses.filter(({ customer_id }) => customer_id === created[0].id)).toHaveLength(1);
+});
+
+test('moves a job with a fee once when the response is lost', async ({ app }) => {
+  const page = await app.signIn('private-job/203');
+  await tap(page, 'Reschedule / Cancel Job');
+  await tap(page, 'Reschedule Job');
+  await tap(page, /^Client /);
+  await tap(page, 'Yes');
+  await tap(page, 'Next');
+  await sees(page, 'Price: ');
+  const count = (await app.stored()).jobs.length;
+  await loseResponse(page, '**/jobs/203/reschedule');
+  await tap(page, 'Next');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Next');
+  await sees(page, 'Job Rescheduled');
+  expect((await app.stored()).jobs).toHaveLength(count + 1);
+});
+
+test("leads the back arrows of a hub, the client's messages and a job to the list", async ({ app }) => {
+  const page = await app.signIn('private-job/203');
+  await tap(page, 'View Client');
+  await sees(page, 'Contact Info');
+  await tap(page, 'Messages');
+  await top(page).locator('.job-link').getByRole('link').first().click();
+  for (const route of ['private-job/*', 'client-messages/*', 'private-client/*']) {
+    await page.waitForURL(`**/#/${route}`);
+    await page.locator(`ion-router-outlet > .ion-page:visible`).nth(1).waitFor({ state: 'detached' });
+    await tap(page, 'Back');
+  }
+  await page.waitForURL('**/#/clients');
 });

@@ -37,6 +37,8 @@ test('sends a proposal to a new client, accepts it once and goes on to its job',
   await confirm(page, 'Confirm');
   await sees(page, 'Please wait a moment.');
   await confirm(page, 'Confirm');
+  await sees(page, 'This proposal was accepted on 5/13.');
+  await page.reload();
   await tap(page, 'Schedule Job');
   await page.waitForURL(`**/#/add-private-job/${customers[0].id}`);
   const reloaded = page.waitForResponse(`**/proposals/${proposals[0].id}?*`);
@@ -63,6 +65,10 @@ test("keeps a former client's address and e-mail out of a proposal", async ({ ap
   await field(page, 'Email').fill('priya@example.com');
   await tap(page, 'Send Proposal');
   await sees(page, 'Valid At: All Addresses');
+  await tap(page, 'Back');
+  await sees(page, 'Send Proposal to');
+  await tap(page, 'Send Proposal');
+  await sees(page, 'To: Priya');
   const sent = page.waitForRequest('**/proposals');
   await tap(page, 'Send Proposal');
   expect((await sent).postDataJSON()).toEqual({

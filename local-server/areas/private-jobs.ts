@@ -35,7 +35,7 @@ import {
   nextId,
   serviceDetails,
 } from '../jobs';
-import { find, get, post, put, remove } from '../router';
+import { find, get, post, put, remove, Refusal } from '../router';
 import { record, roomsOf, type SentMoment, type Work } from '../to-dos';
 import { hasPassed, isPrivate } from './timeline';
 import { finish } from './workflow';
@@ -148,6 +148,8 @@ export const privateJobs = [
   }),
   post<RescheduledJob>('api/v1/ruzurozoro/private/jobs/:id/reschedule', ({ account, params, body }) => {
     const job = find(account.jobs, params['id']);
+    if (job.status !== 'scheduled')
+      throw new Refusal(422, { code: 422, message: 'This job is no longer scheduled.' });
     // A fee stays with the old date.
     if (!body.with_fee) return Object.assign(job, scheduled(body.job));
     cancel(job, body);

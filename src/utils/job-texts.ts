@@ -13,6 +13,10 @@ export function clientName(named: Named | null | undefined): string {
   return account_name || `${first_name ?? client ?? ''} ${initial(last_name)}`.trim();
 }
 
+/** "Dana Whitfield". */
+export const fullName = ({ first_name, last_name }: Named): string =>
+  [first_name, last_name].filter(Boolean).join(' ');
+
 /** The kind of service, as pros call it. */
 export function serviceName({ service_type_details }: Pick<TimelineCard, 'service_type_details'>): string {
   const name = service_type_details?.service_category.name ?? '';

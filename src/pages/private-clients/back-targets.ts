@@ -10,7 +10,12 @@ export class BackTargets {
   private readonly store = inject(RodeDuvoruv);
 
   async ofHub(): Promise<string> {
-    return (await this.store.retrieve('privateClientBackRoute')) || 'clients';
+    const route = (await this.store.retrieve('privateClientBackRoute')) || 'clients';
+    // The client's messages can close the circle too: from the hub to a job, to the messages, to the hub.
+    const jobLeadsBack =
+      this.localSettings.get('privateJobBackPage')?.startsWith('client-messages/') &&
+      this.localSettings.get('clientMessagesBackPage')?.startsWith('private-client/');
+    return jobLeadsBack ? 'clients' : route;
   }
 
   async leadHubToClients(): Promise<void> {

@@ -1,5 +1,6 @@
 import { TitleCasePipe } from '@angular/common';
 import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
+import { fullName } from '@/utils/job-texts';
 
 const titleCasePipe = new TitleCasePipe();
 
@@ -7,8 +8,8 @@ const titleCasePipe = new TitleCasePipe();
 export const titleWords = (text: string): string => titleCasePipe.transform(text);
 
 /** The client's name as a screen's title. */
-export const nameInTitle = ({ account_name, first_name, last_name }: PrivateCustomer): string =>
-  account_name || titleWords(`${first_name} ${last_name}`);
+export const nameInTitle = (client: PrivateCustomer): string =>
+  client.account_name || titleWords(fullName(client));
 
 /** The client's name inside a sentence. */
 export const nameInSentence = ({ account_name, first_name }: PrivateCustomer): string =>
@@ -18,8 +19,10 @@ export const nameInSentence = ({ account_name, first_name }: PrivateCustomer): s
 export const parseAddressName = (address: string): string => address.split(',')[0];
 
 /** A label followed by the address's own name, if it has one. */
-export const withAddressName = (label: string, { address_name }: PrivateAddress): string =>
-  address_name ? `${label} - ${address_name}` : label;
+export const withAddressName = (
+  label: string,
+  { address_name }: Pick<PrivateAddress, 'address_name'>,
+): string => (address_name ? `${label} - ${address_name}` : label);
 
 /** "31 Broad Street, Unit 2 - Office". */
 export const addressLabel = (address: PrivateAddress): string =>

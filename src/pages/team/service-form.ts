@@ -2,7 +2,7 @@ import { computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, Validators } from '@angular/forms';
 import type { BillingType } from '@/api/job-records';
 import type { FrequencyOption, TeamService, TeamServiceBody } from '@/api/team';
-import { priceText, removeCurrencyMask } from '@/utils/money';
+import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { setEnabled } from '@/utils/set-enabled';
 
 /** The state of the forms that add and edit a service. Create it in an injection context. */
@@ -15,7 +15,7 @@ export class ServiceForm {
     description: ['', Validators.required],
     allowOnWebsite: true,
     billingType: this.builder.control<BillingType | null>('flat_rate', Validators.required),
-    serviceCost: ['', Validators.required],
+    serviceCost: ['', priceRequired],
     timeToBlock: this.builder.control<number | null>(null, Validators.required),
     frequency: this.builder.control<FrequencyOption>('one_time_or_recurring', Validators.required),
   });
@@ -45,7 +45,7 @@ export class ServiceForm {
   /** The request body of a valid form; it has no rates for a service that is priced later. */
   buildPayload(): TeamServiceBody {
     const values = this.group.getRawValue();
-    const rate = this.hasRate() ? removeCurrencyMask(values.serviceCost) : 0;
+    const rate = this.hasRate() ? readPrice(values.serviceCost)! : 0;
     return {
       name: values.serviceName,
       description: values.description,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { PrivateClient, type PrivateCustomer, type PrivateJobItem } from '@/api/private-client';
+import { IllustratedStepsComponent } from '@/components/illustrated-steps/illustrated-steps-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
@@ -11,9 +12,8 @@ import { handedOver } from '@/core/navigation/handed-over';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { clientName } from '@/utils/job-texts';
+import { clientName, fullName } from '@/utils/job-texts';
 import { selectedJob } from '@/workflow/private-job-service';
-import { IllustratedStepsComponent } from '../illustrated-steps/illustrated-steps-component';
 
 /** Lets the pro choose which of a client's unpaid jobs go on one invoice. */
 @Component({
@@ -63,6 +63,7 @@ export default class RequestPaymentPage extends FormBase {
     if (!client) return;
     const handed = this.handedJobs;
     this.handedJobs = null;
+    this.navController.forgetParams('request-payment', 'unpaidJobs');
     this.selectedJobs = [];
     this.errorMessage.set('');
     this.unpaid.value.set(undefined);
@@ -91,9 +92,9 @@ export default class RequestPaymentPage extends FormBase {
   };
 
   protected readonly goToAddJobPage = () => {
-    const { id, first_name, last_name } = this.client();
-    return this.navController.navigateForward(`add-private-job/${id}`, {
-      clientName: `${first_name} ${last_name ?? ''}`.trim(),
+    const client = this.client();
+    return this.navController.navigateForward(`add-private-job/${client.id}`, {
+      clientName: fullName(client),
     });
   };
 

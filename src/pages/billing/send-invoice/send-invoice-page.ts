@@ -16,7 +16,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
 import { durationText, splitDuration } from '@/utils/job-duration';
 import { isHourly, isUnpriced } from '@/utils/job-price';
-import { clientName } from '@/utils/job-texts';
+import { clientName, fullName } from '@/utils/job-texts';
 import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { JobCompletion } from '@/workflow/job-completion';
 import { PrivateJobService } from '@/workflow/private-job-service';
@@ -144,7 +144,7 @@ export default class SendInvoicePage extends FormBase {
       await this.privateJobs.sendPrivateJobInvoice();
       await this.dialogs.showResult({
         header: 'Invoice Sent',
-        body: `${client.first_name} ${client.last_name ?? ''} received an email at ${email}.`,
+        body: `${fullName(client)} received an email at ${email}.`,
         buttonText: 'Ok',
         buttonRoute: `private-job/${id}`,
       });

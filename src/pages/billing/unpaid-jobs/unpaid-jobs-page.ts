@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
+import { IllustratedStepsComponent } from '@/components/illustrated-steps/illustrated-steps-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
@@ -13,7 +14,6 @@ import { handedOver } from '@/core/navigation/handed-over';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { IllustratedStepsComponent } from '../illustrated-steps/illustrated-steps-component';
 
 /** The past private jobs of all clients that are still to be completed, invoiced or paid. */
 @Component({
@@ -27,14 +27,6 @@ import { IllustratedStepsComponent } from '../illustrated-steps/illustrated-step
     UnpaidJobRowComponent,
   ],
   templateUrl: './unpaid-jobs-page.html',
-  styles: `
-    video {
-      display: block;
-      width: 100%;
-      margin-top: var(--space-m);
-      border-radius: var(--radius);
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class UnpaidJobsPage extends Timeout {

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { PrivateClient } from '@/api/private-client';
+import { ClientCreator } from '@/api/client-creator';
 import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
 import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
 import { AddressGroup } from '@/components/address-fields/address-group';
@@ -37,9 +37,9 @@ import { proCountry } from '../pro-country';
 })
 export default class AddPrivateClientPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly creator = inject(ClientCreator);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
-  private readonly privateClient = inject(PrivateClient);
 
   protected readonly client = clientGroup();
   protected readonly address = new AddressGroup({ required: 'together' });
@@ -54,7 +54,7 @@ export default class AddPrivateClientPage extends Timeout {
 
   protected readonly addPrivateClient = () =>
     this.submit(this.form, async () => {
-      const client = await this.privateClient.addPrivateClient({
+      const client = await this.creator.addClient({
         customer: customerBody(this.client),
         ...(this.address.value.address && { address: this.address.toClientAddress() }),
       });

@@ -10,10 +10,12 @@ import {
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, type ValidatorFn, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
+import { ClientCreator } from '@/api/client-creator';
 import { type PrivateAddress, PrivateClient, type PrivateCustomer } from '@/api/private-client';
 import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
 import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
 import { AddressGroup } from '@/components/address-fields/address-group';
+import { type ClientMode, ClientModeComponent } from '@/components/client-mode/client-mode-component';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
@@ -40,6 +42,7 @@ import type { JobPlace } from './job-place';
     AddressConfirmationComponent,
     AddressFieldsComponent,
     ClientFieldsComponent,
+    ClientModeComponent,
     DeroUiComponentsModule,
     FooterInformationsComponent,
     LoadFailureComponent,
@@ -49,22 +52,10 @@ import type { JobPlace } from './job-place';
     TopNavComponent,
   ],
   templateUrl: './add-private-job-page.html',
-  styles: `
-    .mode {
-      display: flex;
-      flex-wrap: wrap;
-      align-items: center;
-      gap: 6px var(--space-m);
-      margin-bottom: 22px;
-
-      dero-select {
-        flex: 1 1 10rem;
-      }
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddPrivateJobPage extends Timeout {
+  private readonly creator = inject(ClientCreator);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
@@ -84,16 +75,12 @@ export default class AddPrivateJobPage extends Timeout {
   /** Kept while its address couldn't be read, so that the next try doesn't create the client again. */
   private createdClient?: PrivateCustomer;
 
-  protected readonly modes = [
-    { viewValue: 'Existing Client', value: 'existing' },
-    { viewValue: 'New Client', value: 'new' },
-  ];
   protected readonly newClient = clientGroup();
   protected readonly newAddress = new AddressGroup({ zipPattern: false });
   // The client field holds the typed text until one of its options is picked.
   private readonly isListed: ValidatorFn = ({ value }) => (this.listed(value) ? null : { unlisted: true });
   protected readonly form = inject(NonNullableFormBuilder).group({
-    clientOptions: 'existing',
+    clientOptions: ['existing' as ClientMode],
     clientId: ['', this.isListed],
     addressId: ['', Validators.required],
     newClient: this.newClient,
@@ -160,7 +147,7 @@ export default class AddPrivateJobPage extends Timeout {
 
   private async createClient(): Promise<Omit<JobPlace, 'finishCreationJobRoute'>> {
     const address = this.newAddress.toClientAddress();
-    const client = (this.createdClient ??= await this.privateClient.addPrivateClient({
+    const client = (this.createdClient ??= await this.creator.addClient({
       customer: customerBody(this.newClient),
       address,
     }));
@@ -183,7 +170,7 @@ export default class AddPrivateJobPage extends Timeout {
 
     const address = this.newAddress.toClientAddress();
     const { latitude, longitude } = address;
-    const created = await this.privateClient.addPrivateAddress({
+    const created = await this.creator.addAddress({
       address,
       customer_id: clientId,
       latitude,

@@ -8,8 +8,9 @@ import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
-import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isUnpriced } from '@/utils/job-price';
 import { AddressJobCardComponent } from './address-job-card-component';
 
 /** The past jobs at one address of a client. */
@@ -17,7 +18,6 @@ import { AddressJobCardComponent } from './address-job-card-component';
   selector: 'private-past-jobs-page',
   imports: [
     AddressJobCardComponent,
-    DeroCurrencyPipe,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     TitleCasePipe,
@@ -42,5 +42,9 @@ export default class PrivatePastJobsPage {
     if (this.jobs.failure() && this.navController.routerOutlet.shows(this)) {
       await this.navController.navigateRoot('jobs');
     }
+  }
+
+  protected price(job: PrivateJobItem): string {
+    return isUnpriced(job) ? 'No price set' : `${tcurrency(job.amount)} cost`;
   }
 }

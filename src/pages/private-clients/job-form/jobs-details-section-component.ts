@@ -1,8 +1,9 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { priceText, readPrice } from '@/utils/money';
 import type { JobDraft } from './job-draft';
 
 /** The card that sums up a job or plan before it is sent. */
@@ -22,9 +23,9 @@ import type { JobDraft } from './job-draft';
         /></dero-row>
         <dero-row><dero-text body="Starting on {{ start }}" /></dero-row>
       }
-      @if (draft.billingType !== 'price_later') {
+      @if (price(); as price) {
         <dero-row
-          ><dero-text [body]="(draft.billingType === 'hourly' ? 'Hourly Rate: ' : 'Price: ') + draft.price"
+          ><dero-text [body]="(draft.billingType === 'hourly' ? 'Hourly Rate: ' : 'Price: ') + price"
         /></dero-row>
       }
       <dero-row><dero-text [helper]="draft.description" /></dero-row>
@@ -34,4 +35,10 @@ import type { JobDraft } from './job-draft';
 })
 export class JobsDetailsSectionComponent {
   readonly job = input.required<JobDraft>();
+
+  /** Empty for a job that is priced later, which a moved job shows only by its price of 1 cent. */
+  protected readonly price = computed(() => {
+    const cents = readPrice(this.job().price) ?? 0;
+    return this.job().billingType === 'price_later' || cents === 1 ? '' : priceText(cents);
+  });
 }

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
-import { PrivateClient } from '@/api/private-client';
+import { ClientCreator } from '@/api/client-creator';
 import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
 import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
 import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
@@ -28,9 +28,9 @@ import { addressChange, placeGroup } from './address-change';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddPrivateAddressPage extends Timeout {
+  private readonly creator = inject(ClientCreator);
   private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
-  private readonly privateClient = inject(PrivateClient);
 
   private readonly client = inject(CustomNavController).getParams('add-private-address');
   protected readonly address = placeGroup();
@@ -52,7 +52,7 @@ export default class AddPrivateAddressPage extends Timeout {
     this.submit(this.form, async () => {
       const { id } = this.client!;
       const { address, home_access, home_close } = this.form.getRawValue();
-      await this.privateClient.addPrivateAddress({
+      await this.creator.addAddress({
         address: { ...addressChange(this.address), home_access, home_close },
         customer_id: id,
         latitude: address.latitude,

@@ -15,6 +15,7 @@ import { FormatDateTitlePipe } from '@/pipes/format-date-title-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { fullName } from '@/utils/job-texts';
 import { BackTargets } from '../back-targets';
 import { jobDateAndHour } from '../job-changes';
 import { HubCardComponent } from './hub-card-component';
@@ -64,8 +65,8 @@ export class AddressJobsCardComponent {
   }
 
   protected async openJobs(route: 'future-jobs' | 'past-jobs', addressId: number): Promise<void> {
-    const { id, first_name, last_name, account_name } = this.client();
-    const params = { addressId, clientName: `${first_name} ${last_name}`, accountName: account_name };
+    const { id, account_name } = this.client();
+    const params = { addressId, clientName: fullName(this.client()), accountName: account_name };
     await this.backTargets.leadJobToHub(id);
     await this.navController.navigateForward(
       route === 'future-jobs' ? route : `past-jobs/${addressId}`,

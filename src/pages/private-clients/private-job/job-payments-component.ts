@@ -9,8 +9,8 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isHourly, isUnpriced } from '@/utils/job-price';
+import { fullName } from '@/utils/job-texts';
 import { PrivateJobService } from '@/workflow/private-job-service';
-import { fullName } from './private-job-texts';
 
 /** What a private job costs and what was paid, with the next steps of billing it. */
 @Component({
@@ -30,7 +30,7 @@ export class JobPaymentsComponent {
 
   readonly details = input.required<PrivateJobDetails>();
 
-  protected readonly clientName = computed(() => fullName(this.details()));
+  protected readonly clientName = computed(() => fullName(this.details().customer));
   protected readonly isScheduled = computed(() => this.details().job.private_status === 'scheduled');
 
   protected readonly priceLine = computed(() => {

@@ -6,9 +6,10 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroDurationPipe } from '@/pipes/dero-duration-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { durationText, knownDuration, splitDuration } from '@/utils/job-duration';
+import { fullName } from '@/utils/job-texts';
 import { PrivateJobService } from '@/workflow/private-job-service';
+import { withAddressName } from '../client-texts';
 import { jobDateAndHour } from '../job-changes';
-import { addressLine, fullName } from './private-job-texts';
 import { ServiceHeadingComponent } from './service-heading-component';
 
 /** What the job is and when; before it the ways to hand it on or move it, after it how long it took. */
@@ -67,14 +68,14 @@ export class PrivateJobCardComponent {
   protected goToRescheduleCancelPage(): void {
     const details = this.details();
     const { job, address } = details;
-    const cancelJobParams = { clientName: fullName(details), jobData: job, jobId: String(job.id) };
+    const cancelJobParams = { clientName: fullName(details.customer), jobData: job, jobId: String(job.id) };
     void this.navController.navigateForward('reschedule-cancel', {
       cancelJobParams,
       rescheduleJobParams: {
         ...cancelJobParams,
         currentFrequency: 'once',
         currentDate: job.date,
-        addressName: addressLine(details),
+        addressName: withAddressName(address.address, address),
         addressId: address.id,
         jobDateAndHour: jobDateAndHour(job),
         rescheduleType: 'job',

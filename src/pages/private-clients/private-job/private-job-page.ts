@@ -25,16 +25,17 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { PrivateStatusPipe } from '@/pipes/private-status-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { clientName } from '@/utils/job-texts';
+import { clientName, fullName } from '@/utils/job-texts';
 import { sameDayGuests } from '@/utils/reservations';
 import { FinishControl } from '@/workflow/finish-control';
 import { type DelegationRole, PrivateJobService } from '@/workflow/private-job-service';
 import { privateJobContext } from '@/workflow/to-do-context';
+import { BackTargets } from '../back-targets';
+import { withAddressName } from '../client-texts';
 import { DelegationNoticeComponent } from './delegation-notice-component';
 import { JobClientComponent, SHOWN_MESSAGES } from './job-client-component';
 import { JobPaymentsComponent } from './job-payments-component';
 import { PrivateJobCardComponent } from './private-job-card-component';
-import { addressLine, fullName } from './private-job-texts';
 
 interface ShownJob {
   details: PrivateJobDetails;
@@ -70,6 +71,7 @@ interface ShownJob {
 })
 export default class PrivateJobPage extends Timeout {
   private readonly addressService = inject(AddressService);
+  private readonly backTargets = inject(BackTargets);
   private readonly dialogs = inject(Dialogs);
   private readonly finishControl = inject(FinishControl);
   private readonly localSettings = inject(LocalSettings);
@@ -89,8 +91,11 @@ export default class PrivateJobPage extends Timeout {
   private readonly details = computed(() => this.shown()!.details);
   protected readonly backPage = computed(() => this.localSettings.get('privateJobBackPage') ?? 'jobs');
   protected readonly clientName = computed(() => clientName(this.details().customer));
-  protected readonly fullName = computed(() => fullName(this.details()));
-  protected readonly addressLine = computed(() => addressLine(this.details()));
+  protected readonly fullName = computed(() => fullName(this.details().customer));
+  protected readonly addressLine = computed(() => {
+    const { address } = this.details();
+    return withAddressName(address.address, address);
+  });
   protected readonly parkingPhotos = computed(() => this.photosOf('parking'));
   protected readonly accessPhotos = computed(() => this.photosOf('access'));
   protected readonly sliderText = computed(() =>
@@ -135,9 +140,7 @@ export default class PrivateJobPage extends Timeout {
   }
 
   protected async viewClient(): Promise<void> {
-    // Otherwise the back arrows of the job and of the client would open each other without end.
-    if (this.backPage().startsWith('private-client/')) this.localSettings.set('privateJobBackPage', 'jobs');
-    await this.store.save('privateClientBackRoute', `private-job/${this.jobId}`);
+    await this.backTargets.leadHubToJob(this.jobId);
     await this.navController.navigateForward(`private-client/${this.details().customer.id}`);
   }
 

@@ -1,7 +1,9 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { PrivateClient } from '@/api/private-client';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -32,7 +34,9 @@ import { type Reschedule, rescheduledText } from './reschedule-texts';
 export default class PrivateRescheduleConfirmPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
   private readonly ruzurozoros = inject(Ruzurozoros);
+  private readonly sendOnce = askBeforeRepeat();
 
   protected readonly reschedule = this.navController.getParams('private-reschedule-confirm');
 
@@ -41,7 +45,10 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
   protected readonly next = () =>
     this.attempt(async () => {
       const reschedule = this.reschedule!;
-      await this.send(reschedule, reschedule.job);
+      await this.sendOnce(
+        () => this.send(reschedule, reschedule.job),
+        () => this.wasReplaced(reschedule),
+      );
       await this.dialogs.showResult({
         header: `${titleCase(reschedule.rescheduleType)} Rescheduled`,
         body: rescheduledText(reschedule, reschedule.job),
@@ -49,6 +56,12 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
         buttonRoute: 'jobs',
       });
     });
+
+  /** With a fee the server cancels the job and adds another; any other move can safely be repeated. */
+  private async wasReplaced({ jobId, withFee }: Reschedule): Promise<boolean> {
+    if (!jobId || !withFee) return false;
+    return (await this.privateClient.getJobDetailsNoCache(jobId)).job.private_status !== 'scheduled';
+  }
 
   private send(
     { rescheduleType, planId, jobId, cancelledBy, withFee }: Reschedule,

@@ -9,9 +9,8 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { ProposalSheetComponent, readSender, type Sender } from '../proposal-sheet-component';
+import { ProposalSheetComponent } from '../proposal-sheet-component';
 
 export interface SendProposalParams {
   addressName: string;
@@ -25,7 +24,6 @@ export interface SendProposalParams {
 interface Preview {
   params: SendProposalParams;
   today: string;
-  sender: Sender;
   client: PrivateCustomer;
 }
 
@@ -48,7 +46,6 @@ export default class ConfirmSendProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
-  private readonly store = inject(RodeDuvoruv);
 
   protected readonly preview = signal<Preview | undefined>(undefined);
 
@@ -60,7 +57,6 @@ export default class ConfirmSendProposalPage extends Timeout {
       async () => ({
         params,
         today: new Date().toISOString(),
-        sender: await readSender(this.store),
         client: await this.privateClient.getPrivateClientInfo(params.proposalPayload.customer_id),
       }),
       (preview) => this.preview.set(preview),

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type EligiblePro, Team } from '@/api/team';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { StatementBoxComponent } from '@/components/statement-box/statement-box-component';
 import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
@@ -24,6 +25,7 @@ const NEW_MEMBER = 0;
     InviteeFieldsComponent,
     LoadPlaceholderComponent,
     ReactiveFormsModule,
+    StatementBoxComponent,
     TitledAlertComponent,
     TitledCardComponent,
     TopNavComponent,
@@ -47,7 +49,7 @@ export default class DelegateJobPage extends Timeout {
   /** The invitation that the server has accepted; a retry sends only the delegation. */
   private invited?: { email: string; name: string; teamMemberId: number };
 
-  protected readonly responsibility = [{ viewValue: RESPONSIBILITY }];
+  protected readonly responsibility = RESPONSIBILITY;
   protected readonly eligiblePros = computed(() => [
     ...this.pros()
       .filter(({ status }) => status === 'available')

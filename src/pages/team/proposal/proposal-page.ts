@@ -6,16 +6,16 @@ import { type Proposal, Proposals } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
 import { titleCase } from '@/utils/texts';
-import { ProposalSheetComponent, readSender, type Sender } from '../proposal-sheet-component';
+import { ProposalSheetComponent } from '../proposal-sheet-component';
 
 /** One proposal, with the actions that its status allows. */
 @Component({
@@ -37,11 +37,11 @@ export default class ProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
-  private readonly store = inject(RodeDuvoruv);
+  private readonly sendOnce = askBeforeRepeat();
   private readonly proposalId = inject(ActivatedRoute).snapshot.paramMap.get('proposalId')!;
 
   protected readonly proposal = signal<Proposal | undefined>(undefined);
-  protected readonly parties = signal<{ sender: Sender; client: PrivateCustomer } | undefined>(undefined);
+  protected readonly client = signal<PrivateCustomer | undefined>(undefined);
   protected readonly justAcceptedProposal = signal(false);
 
   protected readonly clientName = clientName;
@@ -59,23 +59,16 @@ export default class ProposalPage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
-    // Once the proposal is accepted here, the list's copy of it is out of date.
-    const given = this.justAcceptedProposal()
-      ? null
-      : this.navController.getParam(`proposal/${this.proposalId}`, 'proposal');
+    if (this.justAcceptedProposal()) this.forgetListedProposal();
+    const given = this.navController.getParam(`proposal/${this.proposalId}`, 'proposal');
     return this.loadScreen(
       async () => {
-        const sender = await readSender(this.store);
-        const proposal = given ?? (await this.proposals.getProposalDetail(this.proposalId));
-        return {
-          sender,
-          proposal,
-          client: await this.privateClient.getPrivateClientInfo(proposal.customer.id),
-        };
+        const proposal = given ?? (await this.getProposal());
+        return { proposal, client: await this.privateClient.getPrivateClientInfo(proposal.customer.id) };
       },
-      ({ proposal, ...parties }) => {
+      ({ proposal, client }) => {
         this.proposal.set(proposal);
-        this.parties.set(parties);
+        this.client.set(client);
       },
     );
   }
@@ -97,15 +90,30 @@ export default class ProposalPage extends Timeout {
 
   protected readonly bookJob = () =>
     this.navController.navigateForward(['add-private-job', String(this.proposal()!.customer.id)], {
-      clientName: this.parties()!.client.first_name,
+      clientName: this.client()!.first_name,
     });
 
   protected readonly goToDashboardPage = () => this.navController.navigateForward('dashboard');
 
   /** After a failed reload, a retry only reloads. */
   private async confirmMarkAccepted(): Promise<Proposal> {
-    if (!this.justAcceptedProposal()) await this.proposals.acceptProposal(this.proposalId);
-    this.justAcceptedProposal.set(true);
+    if (!this.justAcceptedProposal()) {
+      await this.sendOnce(
+        () => this.proposals.acceptProposal(this.proposalId),
+        async () => (await this.getProposal()).status === 'accepted',
+      );
+      this.justAcceptedProposal.set(true);
+      if (this.isActive) this.forgetListedProposal();
+    }
+    return this.getProposal();
+  }
+
+  /** Once accepted here, the list's copy is out of date; a return to this screen brings it back. */
+  private forgetListedProposal(): void {
+    this.navController.forgetParams(`proposal/${this.proposalId}`, 'proposal');
+  }
+
+  private getProposal(): Promise<Proposal> {
     return this.proposals.getProposalDetail(this.proposalId);
   }
 }

@@ -1,12 +1,14 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
+import { ClientCreator } from '@/api/client-creator';
 import type { Id } from '@/api/job-records';
 import { type PrivateAddress, PrivateClient, type PrivateCustomer } from '@/api/private-client';
-import { type PickListItem, Team, type TeamService } from '@/api/team';
+import { Team, type TeamService } from '@/api/team';
 import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
 import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
 import { AddressGroup } from '@/components/address-fields/address-group';
+import { type ClientMode, ClientModeComponent } from '@/components/client-mode/client-mode-component';
 import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
 import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
@@ -17,12 +19,11 @@ import { Me } from '@/core/session/me';
 import type { Suggestion } from '@/ui-kit/autocomplete/suggestion';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
-import { priceText, removeCurrencyMask } from '@/utils/money';
+import { fullName } from '@/utils/job-texts';
+import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { setEnabled } from '@/utils/set-enabled';
 import type { SendProposalParams } from '../confirm-send-proposal/confirm-send-proposal-page';
 import { ProposalPitchComponent } from '../proposal-pitch-component';
-
-type Mode = 'existing' | 'new';
 
 /** An existing client together with their addresses. */
 interface ChosenClient {
@@ -38,6 +39,7 @@ const ALL_ADDRESSES = { viewValue: 'All Addresses', value: 0 };
   imports: [
     AddressConfirmationComponent,
     AddressFieldsComponent,
+    ClientModeComponent,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ProposalPitchComponent,
@@ -46,19 +48,11 @@ const ALL_ADDRESSES = { viewValue: 'All Addresses', value: 0 };
     TopNavComponent,
   ],
   templateUrl: './send-proposal-page.html',
-  styles: `
-    .recipient {
-      display: flex;
-      flex-wrap: wrap;
-      gap: var(--space-xs);
-      align-items: center;
-      justify-content: space-between;
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class SendProposalPage extends Timeout {
   private readonly builder = inject(NonNullableFormBuilder);
+  private readonly creator = inject(ClientCreator);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
@@ -74,7 +68,7 @@ export default class SendProposalPage extends Timeout {
 
   protected readonly address = new AddressGroup({ required: false });
   protected readonly form = this.builder.group({
-    clientOptions: this.builder.control<Mode>('existing'),
+    clientOptions: this.builder.control<ClientMode>('existing'),
     // The field also holds text that was typed and not chosen.
     client: ['', () => (this.chosen() ? null : { incorrect: true })],
     currentClientAddress: ALL_ADDRESSES.value,
@@ -87,13 +81,9 @@ export default class SendProposalPage extends Timeout {
     address: this.address,
     service: this.builder.control<number | null>(null, Validators.required),
     description: ['', Validators.required],
-    price: ['', Validators.required],
+    price: ['', priceRequired],
   });
 
-  protected readonly modeItems: PickListItem<Mode>[] = [
-    { viewValue: 'Existing Client', value: 'existing' },
-    { viewValue: 'New Client', value: 'new' },
-  ];
   protected readonly clientItems = computed(() =>
     this.clients().map(({ id, account_name, first_name }) => ({
       display: account_name || first_name,
@@ -114,7 +104,7 @@ export default class SendProposalPage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
-    const clientId = this.clientId ?? this.chosen()?.client.id;
+    const clientId = this.chosen()?.client.id ?? this.clientId;
     return this.loadScreen(
       async () => {
         const { profile } = await this.me.fetchWithoutCache();
@@ -138,7 +128,7 @@ export default class SendProposalPage extends Timeout {
     );
   }
 
-  protected changeClientOption(mode: Mode): void {
+  protected changeClientOption(mode: ClientMode): void {
     this.form.patchValue({ clientOptions: mode, client: '' });
     this.setClient(undefined);
   }
@@ -167,7 +157,9 @@ export default class SendProposalPage extends Timeout {
   protected selectService(): void {
     const service = this.teamServices().find(({ id }) => id === this.form.controls.service.value)!;
     this.selectedService.set(service);
-    this.form.patchValue({ description: service.description, price: priceText(service.user_new_rate) });
+    // A service that is priced later is stored at 1 cent, which is no price to propose.
+    const price = service.billing_type === 'price_later' ? '' : priceText(service.user_new_rate);
+    this.form.patchValue({ description: service.description, price });
   }
 
   protected readonly sendProposal = (): Promise<void> => {
@@ -181,13 +173,13 @@ export default class SendProposalPage extends Timeout {
   private async proposeToClient({ client }: ChosenClient): Promise<void> {
     const customer_id = String(client.id);
     const params = {
-      ...this.buildParams(customer_id, client.account_name || `${client.first_name} ${client.last_name}`),
+      ...this.buildParams(customer_id, client.account_name || fullName(client)),
       ...(!client.email && { clientUpdatePayload: { email: this.form.controls.email.value } }),
     };
     const address = this.address.toClientAddress();
     if (this.asksForAddress() && address.address) {
       const { latitude, longitude } = address;
-      const created = await this.privateClient.addPrivateAddress({
+      const created = await this.creator.addAddress({
         address,
         customer_id,
         latitude,
@@ -200,7 +192,7 @@ export default class SendProposalPage extends Timeout {
 
   private async proposeToNewClient(): Promise<void> {
     const { newClient, email, phone } = this.form.getRawValue();
-    const { id } = await this.privateClient.addPrivateClient({
+    const { id } = await this.creator.addClient({
       customer: {
         first_name: newClient.firstName,
         last_name: newClient.lastName,
@@ -228,7 +220,7 @@ export default class SendProposalPage extends Timeout {
       proposalPayload: {
         team_service_id: service.id,
         description,
-        price: removeCurrencyMask(price),
+        price: readPrice(price)!,
         frequency_option: 'one_time_or_recurring',
         customer_id,
         ...(currentClientAddress ? { address_id: currentClientAddress } : {}),

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Team } from '@/api/team';
+import { StatementBoxComponent } from '@/components/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
@@ -13,18 +14,14 @@ import { teamResult } from '../team-result';
 /** Invites someone to the pro's team. */
 @Component({
   selector: 'team-member-invite',
-  imports: [DeroUiComponentsModule, InviteeFieldsComponent, ReactiveFormsModule, TopNavComponent],
+  imports: [
+    DeroUiComponentsModule,
+    InviteeFieldsComponent,
+    ReactiveFormsModule,
+    StatementBoxComponent,
+    TopNavComponent,
+  ],
   templateUrl: './team-member-invite-page.html',
-  styles: `
-    .confirmation {
-      display: flex;
-      align-items: start;
-
-      > dero-row {
-        padding-top: 8px;
-      }
-    }
-  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class TeamMemberInvitePage extends FormBase {

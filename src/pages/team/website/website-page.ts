@@ -11,6 +11,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { SocialShare } from '@/core/platform/social-share';
 import { Me } from '@/core/session/me';
+import { TelephonePipe } from '@/pipes/telephone-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { parseProfileData, type ProfileData } from '@/utils/profile-data';
 import { websiteUrl } from '../website-names';
@@ -25,6 +26,7 @@ import { BulletListComponent } from './bullet-list-component';
     DeroUiComponentsModule,
     LinkCardComponent,
     LoadPlaceholderComponent,
+    TelephonePipe,
     TitledCardComponent,
     TopNavComponent,
   ],

@@ -1,11 +1,15 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
-/** Explains invoicing where there is nothing to bill yet: short texts, each beside its picture. */
+/** Introduces a feature on its empty screen: an optional video, then short texts, each beside its picture. */
 @Component({
   selector: 'illustrated-steps',
   imports: [DeroUiComponentsModule],
   template: `
+    @if (video(); as src) {
+      <!-- A bare "muted" attribute leaves the sound on, and browsers don't autoplay with sound. -->
+      <video autoplay controls loop playsinline [muted]="true" [src]="src"></video>
+    }
     @for (step of steps(); track $index) {
       <div>
         <dero-image class="round-btn-size force-width" src="icons/{{ step.icon }}.svg" />
@@ -14,6 +18,12 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     }
   `,
   styles: `
+    video {
+      display: block;
+      width: 100%;
+      margin-top: var(--space-m);
+      border-radius: var(--radius);
+    }
     div {
       display: flex;
       align-items: center;
@@ -32,4 +42,5 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export class IllustratedStepsComponent {
   readonly steps = input.required<{ icon: string; text: string }[]>();
+  readonly video = input<string>();
 }
