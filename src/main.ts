@@ -12,10 +12,6 @@ import '@/ui-kit/divider/divider-component';
 import '@/ui-kit/row/row-component';
 import '@/ui-kit/scroll-wrapper/scroll-wrapper-component';
 import '@/ui-kit/wrapper/wrapper-component';
-// So do a visitor's first screen and the browser's side of the two plugins that every start asks.
-import '@/pages/sign-in/introduction/introduction-page';
-import '@capacitor/app/dist/esm/web';
-import '@capacitor/network/dist/esm/web';
 
 if (AppConfig.PRODUCTION) addPixel();
 bootstrapApplication(RootScreen, appConfig).catch((failure: unknown) => console.error(failure));

@@ -13,10 +13,19 @@ import {
   withRouterConfig,
 } from '@angular/router';
 import { IonicRouteStrategy } from '@ionic/angular/ionic-route-strategy';
+import IntroductionPage from '@/pages/sign-in/introduction/introduction-page';
 import { GlobalErrorHandler } from './global-error-handler';
 import { provideIonic } from './provide-ionic';
 import { reportUnmatchedRoute } from './report-unmatched-route';
 import { routes } from './routes';
+
+/**
+ * A visitor's first screen comes with the start, which saves it a round trip. The route table itself imports
+ * no screen, so that tests can read it outside a browser.
+ */
+const withFirstScreen = routes.map((route) =>
+  route.path === 'introduction' ? { ...route, loadComponent: () => IntroductionPage } : route,
+);
 
 export const appConfig: ApplicationConfig = {
   providers: [
@@ -24,7 +33,7 @@ export const appConfig: ApplicationConfig = {
     provideZonelessChangeDetection(),
     provideIonic(),
     provideRouter(
-      routes,
+      withFirstScreen,
       // The root screen opens the store first.
       withDisabledInitialNavigation(),
       withHashLocation(),

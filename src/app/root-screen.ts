@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, type OnInit, signal, viewChild } from '@angular/core';
 import { NavigationEnd, Router } from '@angular/router';
 import { App } from '@capacitor/app';
+import { Capacitor } from '@capacitor/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { filter, take } from 'rxjs';
@@ -47,7 +48,7 @@ export class RootScreen implements OnInit {
       shown.pipe(take(1)).subscribe(({ urlAfterRedirects }) => prepareOffline(urlAfterRedirects));
       this.router.initialNavigation();
       // The phone keeps the link that started the application until somebody listens.
-      void App.addListener('appUrlOpen', ({ url }) => this.openLink(url));
+      if (Capacitor.isNativePlatform()) void App.addListener('appUrlOpen', ({ url }) => this.openLink(url));
     }
   }
 

@@ -4,11 +4,12 @@ import { AppConfig } from '@/core/app-config';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { HeroPictureComponent } from './hero-picture-component';
 
 /** What the application offers to pros, and the two ways in. */
 @Component({
   selector: 'introduction-page',
-  imports: [DeroUiComponentsModule, TopNavComponent],
+  imports: [DeroUiComponentsModule, HeroPictureComponent, TopNavComponent],
   templateUrl: './introduction-page.html',
   styleUrl: './introduction-page.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
