@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, failOnce, field, sees, select, sentTo } from './profile';
 import { problemsOf } from './screen-checks';
+import { choose, failOnce, field, sees, select, sentTo } from './steps';
 import { type App, tap, test, top } from './test';
 
 const statusOf = async (app: App, id: number) =>

@@ -1,8 +1,18 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, fillPrice, loseResponse, openWith } from './private-job';
-import { failOnce, field, sees, sentTo, tick } from './profile';
 import { expectSound } from './screen-checks';
+import {
+  choose,
+  failOnce,
+  field,
+  fillPrice,
+  loseResponse,
+  openWith,
+  sees,
+  select,
+  sentTo,
+  tick,
+} from './steps';
 import { tap, test, top, type App } from './test';
 
 const balance = (page: Page, amount: string) =>
@@ -133,14 +143,14 @@ test('adds, changes and removes payment options', async ({ app }) => {
   await sees(page, 'Add a new option');
   await tap(page, 'Add Payment Option');
   await sees(page, 'Please select a payment option.');
-  await choose(page, 'Payment Option*', 'Card');
+  await choose(select(page, 'Payment Option*'), 'Card');
   expect(await field(page, 'Account Name').count()).toBe(0);
   await tap(page, 'Add Payment Option');
   await tap(page, 'Ok');
   await sees(page, 'request access to credit card processing');
 
   await tap(page, 'Add Payment Option');
-  await choose(page, 'Payment Option*', 'Bank Transfer');
+  await choose(select(page, 'Payment Option*'), 'Bank Transfer');
   await field(page, 'Account Name').fill('Moreau Cleaning');
   await tick(page, 'Preferred payment option');
   await expectSound(page);

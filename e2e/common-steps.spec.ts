@@ -1,13 +1,11 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { openWith } from './steps';
 import { tap, test, top } from './test';
 
 /** Enters the result screen as the browser's forward button does: by a history entry with its parameters. */
 async function openResult(page: Page, result: { header: string; buttonText: string; buttonRoute?: string }) {
-  await page.evaluate((state) => {
-    history.pushState(state, '', '#/success');
-    dispatchEvent(new PopStateEvent('popstate', { state }));
-  }, result);
+  await openWith(page, 'success', result);
   await top(page).getByText(result.header).waitFor();
 }
 

@@ -1,11 +1,10 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
-import { loseResponse, openWith } from './private-job';
+import { field, loseResponse, openWith } from './steps';
 import { read } from './store';
 import { tap, test, top } from './test';
 
-const field = (page: Page, name: string) => top(page).getByRole('textbox', { name });
 const choose = (page: Page, text: string) => top(page).getByText(text, { exact: true }).click();
 
 async function attach(page: Page, link: string, colour: string, row: string): Promise<void> {

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, fillPrice, loseResponse, sees } from './private-job';
+import { choose, fillPrice, loseResponse, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 const HOURLY = /\$126\.67 owed/;
@@ -21,8 +21,8 @@ test.for([
   await preview(page, ...bill.jobs);
   expect(await top(page).getByLabel(bill.field).inputValue()).toBe(bill.opensWith);
   await fillPrice(page, bill.field, bill.typed);
-  await choose(page, 'Hours', '2 hours');
-  await choose(page, 'Minutes', '30 minutes');
+  await choose(select(page, 'Hours'), '2 hours');
+  await choose(select(page, 'Minutes'), '30 minutes');
   const total = () => top(page).locator('invoice-sheet').textContent();
   await expect.poll(total).toContain(`Total${bill.total}`);
 

@@ -1,9 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { claimJob, openOffer } from './marketplace';
-import { loseResponse } from './private-job';
-import { choose, failOnce, field, sees, select, sentTo, tick } from './profile';
 import { open, problemsOf, routeOf } from './screen-checks';
+import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
 import { tap, test, top } from './test';
 
 const OFFERS = '**/emergency-cleanings';

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { sees } from './profile';
+import { sees } from './steps';
 import { tap, top } from './test';
 
 /** Opens the first opportunity of that name on the Add tab. */

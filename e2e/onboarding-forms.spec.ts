@@ -1,17 +1,21 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, chooseAddress, chooseDrive, failOnce, field, sees, select, sentTo, tick } from './profile';
+import {
+  choose,
+  chooseAddress,
+  chooseDrive,
+  failOnce,
+  field,
+  openWith,
+  sees,
+  select,
+  sentTo,
+  tick,
+} from './steps';
 import { tap, test, top } from './test';
 
 /** Opens a step as the checklists and the job's screens do. */
-const openStep = (page: Page, route: string, finishPage: string) =>
-  page.evaluate(
-    ([route, finishPage]) => {
-      history.pushState({ finishPage }, '', `#/${route}`);
-      dispatchEvent(new PopStateEvent('popstate', { state: history.state }));
-    },
-    [route, finishPage],
-  );
+const openStep = (page: Page, route: string, finishPage: string) => openWith(page, route, { finishPage });
 
 test("takes a new pro's account info, whose country the telephone field then has", async ({ app }) => {
   const page = await app.signIn('account-info', { variant: 'new' });

@@ -1,8 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { claimJob } from './marketplace';
-import { chooseAddress, chooseDrive, failOnce, field, sees, sentTo, tick } from './profile';
 import { open, problemsOf, watchLoading } from './screen-checks';
+import { chooseAddress, chooseDrive, failOnce, field, sees, sentTo, tick } from './steps';
 import { type App, tap, test, top } from './test';
 
 const IDENTITY_CHECK = '**/identity-check';

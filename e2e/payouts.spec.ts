@@ -1,9 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { readPrice } from '@/utils/money';
-import { loseResponse } from './private-job';
-import { choose, failOnce, field, sees, select, sentTo, tick } from './profile';
 import { expectSound } from './screen-checks';
+import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
 import { tap, test, top, type App } from './test';
 
 const ADD_BANK = 'Add Bank Info & Go to Verify';

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { loseResponse, sees } from './private-job';
+import { loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 const field = (page: Page, label: string) =>

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { addNote, choose, fillPrice, loseResponse, openWith, sees } from './private-job';
+import { addNote, choose, fillPrice, loseResponse, openWith, sees, select } from './steps';
 import { type App, installed, tap, test, top } from './test';
 
 const STARTED = "Tell Client I've Started";
@@ -36,9 +36,9 @@ test(
 
     await top(page).getByRole('slider', { name: FINISHED }).last().press('End');
     await fillPrice(page, 'Job Price', '135.5');
-    await choose(page, 'Hours', '2 hours');
+    await choose(select(page, 'Hours'), '2 hours');
     await addNote(page, 'Add Note', 'Thank you!');
-    await choose(page, 'Choice', 'Internal note');
+    await choose(select(page, 'Choice'), 'Internal note');
     await addNote(page, 'Add Internal Note', 'The oven took long.');
     await sees(page, /Total\s*\$135\.50/);
     await tap(page, 'Complete Job & Send Invoice');
@@ -112,7 +112,7 @@ test('a job is completed without an invoice, a price or an e-mail address', asyn
   await sees(page, 'Please enter a valid email.');
 
   await top(page).getByRole('radio', { name: 'No' }).check();
-  await choose(page, 'Minutes', '25 minutes');
+  await choose(select(page, 'Minutes'), '25 minutes');
   await tap(page, 'Complete Job');
   await sees(page, "You can send an invoice from the past job page if you'd like.");
   expect(await storedJob(app, 221)).toMatchObject({ status: 'completed', duration: 25 });
@@ -155,7 +155,7 @@ test('a changed rate or length changes what is owed', async ({ app }) => {
   await sees(page, '$142.50 owed of $45 price');
 
   await edit(page, 'private-job-card');
-  await choose(page, 'Hours', '1 hour');
+  await choose(select(page, 'Hours'), '1 hour');
   await tap(page, 'Save Change');
   await sees(page, 'Job Duration: 1 hour 10 minutes');
   await sees(page, '$52.50 owed of $45 price');
@@ -201,7 +201,7 @@ test('a job priced later is completed in one step, and then only invoiced', asyn
   await openWith(page, 'complete-job', { jobDetails, jobId: 246 });
 
   await fillPrice(page, 'Job Price', '85');
-  await choose(page, 'Hours', '1 hour');
+  await choose(select(page, 'Hours'), '1 hour');
   await tap(page, 'Complete Job');
   await top(page).getByRole('button', { name: 'Send Invoice', exact: true }).waitFor();
   expect(await storedJob(app, 246)).toMatchObject({ status: 'completed', amount: 8500, duration: 60 });

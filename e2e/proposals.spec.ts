@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm } from './dialogs';
-import { choose, failOnce, field, sees, select } from './profile';
+import { acknowledge, choose, confirm, failOnce, field, sees, select } from './steps';
 import { tap, test } from './test';
 
 async function chooseClient(page: Page, name: string): Promise<void> {

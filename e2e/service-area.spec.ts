@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { problemsOf } from './screen-checks';
 import {
   choose,
   chooseAddress,
@@ -10,8 +11,7 @@ import {
   sentTo,
   street,
   tick,
-} from './profile';
-import { problemsOf } from './screen-checks';
+} from './steps';
 import { type App, tap, test, top } from './test';
 
 const cancelled = async (app: App) =>

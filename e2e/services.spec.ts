@@ -1,6 +1,5 @@
 import { expect } from 'vitest';
-import { acknowledge, confirm } from './dialogs';
-import { choose, failOnce, field, sees, select } from './profile';
+import { acknowledge, choose, confirm, failOnce, field, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 test('chooses the types of services first', async ({ app }) => {

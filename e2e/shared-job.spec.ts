@@ -1,9 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm } from './dialogs';
 import { go, job, moments } from './on-site';
-import { choose, fillPrice, openWith } from './private-job';
-import { failOnce, field, sees, sentTo } from './profile';
 import { problemsOf, routeOf } from './screen-checks';
 import {
   ARRIVED,
@@ -21,6 +18,18 @@ import {
   work,
   WORK,
 } from './shared-links';
+import {
+  acknowledge,
+  choose,
+  confirm,
+  failOnce,
+  field,
+  fillPrice,
+  openWith,
+  sees,
+  select,
+  sentTo,
+} from './steps';
 import { installed, tap, test, top } from './test';
 
 const ACTION = '**/execute-action';
@@ -81,7 +90,7 @@ test('finishes an hourly job and one priced later in two tabs, each with its own
   await tap(hourly, 'Complete Job');
   await sees(hourly, 'Please enter a length');
   expect(await problemsOf(hourly)).toEqual([]);
-  await choose(hourly, 'Job Length', '1.5 hours');
+  await choose(select(hourly, 'Job Length'), '1.5 hours');
   await failOnce(hourly, ACTION);
   await tap(hourly, 'Complete Job');
   await sees(hourly, 'Please wait a moment.');

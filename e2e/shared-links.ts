@@ -2,7 +2,7 @@ import type { BrowserContextOptions, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { nameFor } from '../local-server/accounts';
 import { picture, task } from './on-site';
-import { field, sees } from './profile';
+import { field, sees } from './steps';
 import { slide, tap, top, type App } from './test';
 
 export const ON_THE_WAY = "Tell Client I'm on the Way";

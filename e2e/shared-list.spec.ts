@@ -1,6 +1,4 @@
 import { expect } from 'vitest';
-import { loseResponse } from './private-job';
-import { choose, failOnce, field, sees, select, sentTo } from './profile';
 import { problemsOf } from './screen-checks';
 import {
   control,
@@ -19,6 +17,7 @@ import {
   work,
   WORK,
 } from './shared-links';
+import { choose, failOnce, field, loseResponse, sees, select, sentTo } from './steps';
 import { installed, slide, tap, test, top, type App } from './test';
 
 const ACTION = '**/execute-action';

@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm } from './dialogs';
-import { failOnce, field, sees } from './profile';
+import { acknowledge, confirm, failOnce, field, sees } from './steps';
 import { tap, test, top } from './test';
 
 /** The list keeps its old cards while it reloads, so `says` names a text of the new one. */

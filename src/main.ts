@@ -4,7 +4,7 @@ import { appConfig } from '@/app/app-config';
 import { RootScreen } from '@/app/root-screen';
 import { AppConfig } from '@/core/app-config';
 // What every screen is built from comes with the start: alone, each file would cost the first screen a round trip.
-import '@/components/top-nav/top-nav-component';
+import '@/components/frame/top-nav/top-nav-component';
 import '@/core/navigation/in-app-browser-utils';
 import '@/ui-kit/button/button-component';
 import '@/ui-kit/card/card-component';

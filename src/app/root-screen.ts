@@ -5,7 +5,7 @@ import { Capacitor } from '@capacitor/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { filter, take } from 'rxjs';
-import { DesktopNavComponent } from '@/components/desktop-nav/desktop-nav-component';
+import { DesktopNavComponent } from '@/components/frame/desktop-nav/desktop-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { Events } from '@/core/bus/events';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

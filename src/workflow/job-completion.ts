@@ -142,7 +142,8 @@ export class JobCompletion {
 
   private async present(context: ToDoContext): Promise<HTMLIonModalElement> {
     await ifThereIsRoom(this.store.save('isCompletingJob', true));
-    const { default: CompleteJobModal } = await import('@/components/complete-job-modal/complete-job-modal');
+    const { default: CompleteJobModal } =
+      await import('@/components/on-site/complete-job-modal/complete-job-modal');
     const modal = await this.overlays.modal({
       component: CompleteJobModal,
       componentProps: { context },

@@ -23,7 +23,7 @@ describe('HtmlVideoRecorder', () => {
   const video = document.createElement('video');
 
   // Loading the dialog takes seconds on a busy machine.
-  beforeAll(() => import('@/components/video-recorder/video-recorder-modal-component'), 60000);
+  beforeAll(() => import('@/components/on-site/video-recorder/video-recorder-modal-component'), 60000);
 
   beforeEach(() => {
     vi.useFakeTimers();

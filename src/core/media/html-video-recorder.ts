@@ -16,7 +16,7 @@ export class HtmlVideoRecorder {
   /** Gives the recording that the pro saves, or nothing. */
   async openVideoRecorderModal(): Promise<Blob | undefined> {
     const { VideoRecorderModalComponent } =
-      await import('@/components/video-recorder/video-recorder-modal-component');
+      await import('@/components/on-site/video-recorder/video-recorder-modal-component');
     const modal = await this.overlays.modal({
       component: VideoRecorderModalComponent,
       htmlAttributes: { 'aria-label': 'Record a video' },

@@ -1,6 +1,6 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { ClientSheetComponent } from '@/components/client-sheet/client-sheet-component';
+import { ClientSheetComponent } from '@/components/cards/client-sheet/client-sheet-component';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -9,7 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'proposal-sheet',
   imports: [ClientSheetComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleCasePipe],
   templateUrl: './proposal-sheet-component.html',
-  styleUrl: '../../components/client-sheet/sheet-lines.scss',
+  styleUrl: '../../components/cards/client-sheet/sheet-lines.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ProposalSheetComponent {

@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
 import { NOT_A_PHOTO } from '@/api/attachments';
 import { type InvoiceNote, type NewInvoiceNote, PrivatePayments } from '@/api/private-payments';
-import { MessageComponent } from '@/components/message/message-component';
+import { MessageComponent } from '@/components/messages/message/message-component';
 import { FormBase } from '@/core/loading/form-base';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 

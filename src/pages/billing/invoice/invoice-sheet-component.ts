@@ -1,7 +1,7 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { PrivateJobItem } from '@/api/private-client';
-import { ClientSheetComponent } from '@/components/client-sheet/client-sheet-component';
+import { ClientSheetComponent } from '@/components/cards/client-sheet/client-sheet-component';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
@@ -27,7 +27,7 @@ export interface InvoiceRow extends Pick<PrivateJobItem, 'date' | 'start_time'> 
     TitleCasePipe,
   ],
   templateUrl: './invoice-sheet-component.html',
-  styleUrl: '../../../components/client-sheet/sheet-lines.scss',
+  styleUrl: '../../../components/cards/client-sheet/sheet-lines.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class InvoiceSheetComponent {

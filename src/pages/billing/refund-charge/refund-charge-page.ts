@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { PrivateClient, type RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -4,9 +4,9 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { map } from 'rxjs';
 import { PrivateClient } from '@/api/private-client';
 import type { InvoiceNote } from '@/api/private-payments';
-import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
-import { DurationFieldsComponent } from '@/components/duration-fields/duration-fields-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
+import { DurationFieldsComponent } from '@/components/fields/duration-fields/duration-fields-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, model } from '@angular/core';
 import { type DashboardUpdate, Updates } from '@/api/updates';
-import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { PassingMessage } from '@/components/passing-message';
+import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { PassingMessage } from '@/components/loading/passing-message';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';

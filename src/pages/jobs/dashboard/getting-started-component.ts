@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { TutorialVideoComponent } from '@/components/tutorial-video/tutorial-video-component';
+import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { TutorialVideoComponent } from '@/components/cards/tutorial-video/tutorial-video-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { CertificationRecord } from '@/core/session/certification';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

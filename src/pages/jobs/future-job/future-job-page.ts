@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { JobDelegation, TimelineCard } from '@/api/cleanings';
-import { DelegationEnd, type DelegationEndKind } from '@/components/delegation/delegation-end';
-import { JobColumnsComponent } from '@/components/job-columns/job-columns-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { DelegationEnd, type DelegationEndKind } from '@/components/job/delegation/delegation-end';
+import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import type { TimelineCard, TimelineDay } from '@/api/cleanings';
-import { VectorMapComponent } from '@/components/vector-map/vector-map-component';
+import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { helpCentre } from '@/core/help-centre';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { Coordinates } from '@/core/place/location';

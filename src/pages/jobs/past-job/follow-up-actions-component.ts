@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { Blacklist } from '@/api/blacklist';
 import type { TimelineCard } from '@/api/cleanings';
-import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';

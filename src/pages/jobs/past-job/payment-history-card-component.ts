@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { JobEarnings, TimelineCard } from '@/api/cleanings';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

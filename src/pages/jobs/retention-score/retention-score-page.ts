@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Explains the share of repeat clients that a pro keeps. */

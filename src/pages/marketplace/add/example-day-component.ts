@@ -7,7 +7,7 @@ import {
   type OnInit,
   signal,
 } from '@angular/core';
-import { VectorMapComponent } from '@/components/vector-map/vector-map-component';
+import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { Dialogs } from '@/core/navigation/dialogs';
 import type { Coordinates } from '@/core/place/location';
 import { DeroCurrencyRoundPipe } from '@/pipes/dero-currency-round-pipe';

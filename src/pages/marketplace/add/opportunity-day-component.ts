@@ -11,8 +11,8 @@ import {
 } from '@angular/core';
 import type { OpportunityRow, OpportunityWeek } from '@/api/claim-jobs';
 import { Cleanings, type OwnJob } from '@/api/cleanings';
-import { PaymentTag } from '@/components/payment-tag/payment-tag';
-import { type MapLabel, VectorMapComponent } from '@/components/vector-map/vector-map-component';
+import { PaymentTag } from '../payment-tag/payment-tag';
+import { type MapLabel, VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,7 +1,7 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { Opportunity } from '@/api/ruzurozoros';
-import { PaymentTag } from '@/components/payment-tag/payment-tag';
+import { PaymentTag } from '../payment-tag/payment-tag';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,8 +1,8 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import type { Opportunity } from '@/api/ruzurozoros';
-import { PaymentTag } from '@/components/payment-tag/payment-tag';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { PaymentTag } from '../payment-tag/payment-tag';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
 import { mwMoments } from '@/api/mw-moments';
-import { SupportCallComponent } from '@/components/support-call/support-call-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Logger } from '@/core/gateway/logger';
 import { FormBase } from '@/core/loading/form-base';

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ContestDispute } from '@/api/contest-dispute';
 import { mwMoments } from '@/api/mw-moments';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import type { SupportType } from '@/api/concierge';
-import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Communication } from '@/api/communication';
-import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Concierge, type TicketMetadata } from '@/api/concierge';
-import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

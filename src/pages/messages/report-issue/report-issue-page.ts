@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import type { PickedAttachment } from '@/api/concierge';
 import { type IssueType, ReportIssue } from '@/api/report-issue';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Logger } from '@/core/gateway/logger';

@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type ServiceType, Team } from '@/api/team';
-import { HomeAddressCheckComponent } from '@/components/home-address/home-address-check-component';
-import { HomeAddressComponent } from '@/components/home-address/home-address-component';
-import { HomeAddressGroup } from '@/components/home-address/home-address-group';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { HomeAddressCheckComponent } from '@/components/fields/home-address/home-address-check-component';
+import { HomeAddressComponent } from '@/components/fields/home-address/home-address-component';
+import { HomeAddressGroup } from '@/components/fields/home-address/home-address-group';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

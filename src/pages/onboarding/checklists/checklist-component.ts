@@ -1,6 +1,6 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
-import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { type ChecklistCard, countCompleted } from './checklist-cards';
 

@@ -4,7 +4,7 @@ import { MatProgressBar } from '@angular/material/progress-bar';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
 import { takeWhile, timer } from 'rxjs';
 import { IdentificationCheck, type IdentityCheck } from '@/api/identification-check';
-import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { FormBase } from '@/core/loading/form-base';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

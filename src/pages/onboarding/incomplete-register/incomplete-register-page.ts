@@ -1,8 +1,8 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { ContinueCertificationLinkComponent } from '@/components/continue-certification-link/continue-certification-link-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { ContinueCertificationLinkComponent } from '../continue-certification-link/continue-certification-link-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import type { Requirement } from '@/core/session/incomplete-register-guard';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 

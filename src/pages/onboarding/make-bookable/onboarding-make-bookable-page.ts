@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder } from '@angular/forms';
-import { StatementBoxComponent } from '@/components/statement-box/statement-box-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,7 +1,7 @@
 import { inject, signal } from '@angular/core';
 import { FormArray } from '@angular/forms';
 import { MySchedule } from '@/api/my-schedule';
-import { DayHours } from '@/components/time-ranges/day-hours';
+import { DayHours } from '@/components/fields/time-ranges/day-hours';
 import { Certification } from '@/core/session/certification';
 import { WEEK_DAYS } from '@/utils/static-data';
 

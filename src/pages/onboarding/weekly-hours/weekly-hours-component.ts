@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TimeRangesComponent } from '@/components/time-ranges/time-ranges-component';
+import { TimeRangesComponent } from '@/components/fields/time-ranges/time-ranges-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { WeekHours } from './week-hours';
 

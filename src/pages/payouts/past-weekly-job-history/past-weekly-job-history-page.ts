@@ -2,11 +2,11 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { Cleanings, type WeeklyPaymentTotals } from '@/api/cleanings';
 import { MySchedule } from '@/api/my-schedule';
 import { OnRails } from '@/api/on-rails';
-import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

@@ -1,7 +1,7 @@
 import { TitleCasePipe } from '@angular/common';
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { PaymentItem } from '@/api/dashboard';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type BankAccount, BankInfo } from '@/api/bank-info';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Timeout } from '@/core/loading/timeout';

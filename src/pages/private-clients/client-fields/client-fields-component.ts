@@ -40,7 +40,7 @@ import type { ClientGroup } from './client-group';
       [submitted]="submitted()"
     />
   `,
-  styleUrl: '../../../components/address-fields/field-stack.scss',
+  styleUrl: '../../../components/fields/address-fields/field-stack.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ClientFieldsComponent {

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { PrivateClient } from '@/api/private-client';
-import { DurationFieldsComponent } from '@/components/duration-fields/duration-fields-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { DurationFieldsComponent } from '@/components/fields/duration-fields/duration-fields-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { ScreenParams } from '@/core/navigation/screen-params';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { PrivateClient } from '@/api/private-client';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** The card that says for whom and where a job is. */

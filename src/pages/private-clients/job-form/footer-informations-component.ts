@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { TitledAlertComponent } from '@/components/titled-alert/titled-alert-component';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { PrivacyNoteComponent } from '../privacy-note/privacy-note-component';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

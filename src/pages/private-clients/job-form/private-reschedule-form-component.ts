@@ -12,7 +12,7 @@ import {
 } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import type { PlanFrequency } from '@/api/job-records';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { SelectItem } from '@/ui-kit/select/select-item';
 import { removeHourAndTimezoneFromDate } from '@/utils/dates';

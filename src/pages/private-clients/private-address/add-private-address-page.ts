@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { ClientCreator } from '@/api/client-creator';
-import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
-import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AddressConfirmationComponent } from '@/components/fields/address-fields/address-confirmation-component';
+import { AddressFieldsComponent } from '@/components/fields/address-fields/address-fields-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,5 +1,5 @@
 import type { AddressChange, PrivateAddress } from '@/api/private-client';
-import { AddressGroup } from '@/components/address-fields/address-group';
+import { AddressGroup } from '@/components/fields/address-fields/address-group';
 import { parseAddressName } from '../client-texts';
 
 /** An address form whose street must be a place with city and state, unless it is the stored one. */

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ReactiveFormsModule } from '@angular/forms';
 import { PrivateClient } from '@/api/private-client';
-import { AddressConfirmationComponent } from '@/components/address-fields/address-confirmation-component';
-import { AddressFieldsComponent } from '@/components/address-fields/address-fields-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { AddressConfirmationComponent } from '@/components/fields/address-fields/address-confirmation-component';
+import { AddressFieldsComponent } from '@/components/fields/address-fields/address-fields-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient } from '@/api/private-client';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

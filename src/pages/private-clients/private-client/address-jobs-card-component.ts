@@ -7,8 +7,8 @@ import type {
   PrivateJobItem,
   PrivatePlan,
 } from '@/api/private-client';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { PlaceholderLineComponent } from '@/components/placeholder-line/placeholder-line-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { FormatDateTitlePipe } from '@/pipes/format-date-title-pipe';

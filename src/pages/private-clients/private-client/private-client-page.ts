@@ -10,12 +10,12 @@ import {
 } from '@/api/private-client';
 import { type BillingHistory, PrivatePayments } from '@/api/private-payments';
 import { type Proposal, Proposals } from '@/api/proposals';
-import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
-import { LinkCardComponent } from '@/components/link-card/link-card-component';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
-import { UnpaidJobRowComponent } from '@/components/unpaid-job-row/unpaid-job-row-component';
+import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
+import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { UnpaidJobRowComponent } from '@/components/job/unpaid-job-row/unpaid-job-row-component';
 import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { PrivateJobDetails } from '@/api/private-client';
-import type { Conversation } from '@/components/conversation/conversation';
-import { MessageBoxComponent } from '@/components/conversation/message-box-component';
-import { MessageListComponent } from '@/components/conversation/message-list-component';
+import type { Conversation } from '@/components/messages/conversation/conversation';
+import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
+import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -2,7 +2,7 @@ import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { PrivateClient, type PrivateJobDetails, type RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
-import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
+import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -17,7 +17,7 @@ import { PrivateJobService } from '@/workflow/private-job-service';
   selector: 'job-payments',
   imports: [CopyUrlComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleCasePipe],
   templateUrl: './job-payments-component.html',
-  styleUrl: '../../../components/action-card.scss',
+  styleUrl: '../../../components/cards/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class JobPaymentsComponent {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import type { PrivateJobDetails } from '@/api/private-client';
-import { DurationFieldsComponent } from '@/components/duration-fields/duration-fields-component';
+import { DurationFieldsComponent } from '@/components/fields/duration-fields/duration-fields-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroDurationPipe } from '@/pipes/dero-duration-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -23,7 +23,7 @@ import { ServiceHeadingComponent } from './service-heading-component';
     ServiceHeadingComponent,
   ],
   templateUrl: './private-job-card-component.html',
-  styleUrl: '../../../components/action-card.scss',
+  styleUrl: '../../../components/cards/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PrivateJobCardComponent {

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { Validators } from '@angular/forms';
 import { Cleanings } from '@/api/cleanings';
-import { HomeAddressCheckComponent } from '@/components/home-address/home-address-check-component';
-import { HomeAddressComponent } from '@/components/home-address/home-address-component';
-import { HomeAddressGroup } from '@/components/home-address/home-address-group';
-import { WorkAreaNoteComponent } from '@/components/home-address/work-area-note-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { HomeAddressCheckComponent } from '@/components/fields/home-address/home-address-check-component';
+import { HomeAddressComponent } from '@/components/fields/home-address/home-address-component';
+import { HomeAddressGroup } from '@/components/fields/home-address/home-address-group';
+import { WorkAreaNoteComponent } from '@/components/fields/home-address/work-area-note-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

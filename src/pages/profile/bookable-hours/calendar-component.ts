@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, type OnInit, signal } from '@angular/core';
 import { MySchedule, type ScheduleDay } from '@/api/my-schedule';
-import { LoadFailureComponent } from '@/components/load-failure/load-failure-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

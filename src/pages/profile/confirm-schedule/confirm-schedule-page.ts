@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal, viewChild
 import { FormControl, Validators } from '@angular/forms';
 import type { Id } from '@/api/job-records';
 import { MySchedule, type ScheduleCancellations } from '@/api/my-schedule';
-import { CancelReasonComponent } from '@/components/cancel-reason/cancel-reason-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CancelReasonComponent } from '@/components/fields/cancel-reason/cancel-reason-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { MySchedule } from '@/api/my-schedule';
-import { DayHours } from '@/components/time-ranges/day-hours';
-import { TimeRangesComponent } from '@/components/time-ranges/time-ranges-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { DayHours } from '@/components/fields/time-ranges/day-hours';
+import { TimeRangesComponent } from '@/components/fields/time-ranges/time-ranges-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tdate } from '@/pipes/dero-date-pipe';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { BankInfo } from '@/api/bank-info';
-import { BottomNavComponent } from '@/components/bottom-nav/bottom-nav-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Events } from '@/core/bus/events';
 import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { type Channel, type NotificationDay, NotificationSettings } from '@/api/notification-settings';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

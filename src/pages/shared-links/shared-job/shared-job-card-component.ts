@@ -12,7 +12,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'shared-job-card',
   imports: [DeroDatePipe, DeroUiComponentsModule, TimePipe, TitleCasePipe],
   templateUrl: './shared-job-card-component.html',
-  styleUrl: '../../../components/action-card.scss',
+  styleUrl: '../../../components/cards/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class SharedJobCardComponent {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { DeroUrlSafePipe } from '@/pipes/dero-url-safe-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { MapItem } from './map-items';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Reminds the pro to update the application. */

@@ -1,7 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, signal } from '@angular/core';
 import { IonModalToken } from '@ionic/angular/ion-modal-token';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { TIMEOUT_TEXTS } from '@/core/loading/timeout-error-handler';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

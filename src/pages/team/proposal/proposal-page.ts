@@ -3,9 +3,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
 import { type Proposal, Proposals } from '@/api/proposals';
-import { CopyUrlComponent } from '@/components/copy-url/copy-url-component';
-import { LoadPlaceholderComponent } from '@/components/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { IllustratedStepsComponent } from '@/components/illustrated-steps/illustrated-steps-component';
+import { IllustratedStepsComponent } from '@/components/cards/illustrated-steps/illustrated-steps-component';
 import { AppConfig } from '@/core/app-config';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { ProposalPitchComponent } from '../proposal-pitch-component';

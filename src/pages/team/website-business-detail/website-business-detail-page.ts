@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Team } from '@/api/team';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Events } from '@/core/bus/events';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

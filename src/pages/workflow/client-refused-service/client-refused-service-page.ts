@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';

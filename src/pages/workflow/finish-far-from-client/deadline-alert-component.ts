@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { mwMoments } from '@/api/mw-moments';
-import { CountdownComponent } from '@/components/countdown/countdown-component';
+import { CountdownComponent } from '@/components/job/countdown/countdown-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { Dayjs } from '@/utils/date-provider';
 import { MWStore } from '@/workflow/mw-store';

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { mwMoments } from '@/api/mw-moments';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Camera, locationConfirmOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
-import { AddressCardComponent } from '@/components/address-card/address-card-component';
+import { AddressCardComponent } from '@/components/job/address-card/address-card-component';
 import { MWService } from '@/workflow/mw-service';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
-import { TitledCardComponent } from '@/components/titled-card/titled-card-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 
 /** The client's own tour of the home, if there is one. */
 @Component({

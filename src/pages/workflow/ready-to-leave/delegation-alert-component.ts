@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { JobDelegation } from '@/api/cleanings';
-import { DelegationEnd, type DelegationEndKind } from '@/components/delegation/delegation-end';
+import { DelegationEnd, type DelegationEndKind } from '@/components/job/delegation/delegation-end';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 interface DelegationNotice {

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { JobNoteComponent } from '@/components/job-note/job-note-component';
-import { ToDosComponent } from '@/components/to-dos/to-dos-component';
-import { TopNavComponent } from '@/components/top-nav/top-nav-component';
+import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
+import { ToDosComponent } from '@/components/on-site/to-dos/to-dos-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -12,7 +12,7 @@ import { clientName } from '@/utils/job-texts';
 import { MWStore } from '@/workflow/mw-store';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '@/components/access-card/access-card-component';
+import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
 

@@ -1,0 +1,107 @@
+import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
+import { type ReceivedInvitation, Team } from '@/api/team';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
+import { AppConfig } from '@/core/app-config';
+import { actionFailureText } from '@/core/gateway/failure';
+import { Dialogs } from '@/core/navigation/dialogs';
+import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+
+/** An invitation to another pro's team, which can come with a job, and the pro's answer to both. */
+@Component({
+  selector: 'team-invitation',
+  imports: [DeroUiComponentsModule, TitledAlertComponent],
+  templateUrl: './team-invitation-component.html',
+  changeDetection: ChangeDetectionStrategy.OnPush,
+})
+export class TeamInvitationComponent {
+  private readonly browser = inject(InAppBrowserUtils);
+  private readonly dialogs = inject(Dialogs);
+  private readonly team = inject(Team);
+
+  readonly invitation = input.required<ReceivedInvitation>();
+  /** Where the result's button leads. */
+  readonly returnRoute = input('dashboard');
+  /** The screen's own error row, for a job that couldn't be accepted. */
+  readonly errorMessage = model('');
+
+  /** What the server has taken already: after a failure only the rest is sent again. */
+  private answer?: 'acceptInvite' | 'rejectInvite';
+
+  protected readonly owner = computed(() => this.invitation().team.owner.name);
+  private readonly ok = computed(() => ({ buttonText: 'Ok', buttonRoute: this.returnRoute() }));
+
+  protected readonly acceptTeamInvite = (): Promise<void> => {
+    const job = this.invitation().job_delegation_request;
+    return job ? this.acceptJobAndTeamInvite(job.id) : this.acceptInvite();
+  };
+
+  protected rejectTeamInvite(): void {
+    const job = this.invitation().job_delegation_request;
+    const subject = job ? 'Job' : 'Invite';
+    void this.dialogs.ask(
+      {
+        title: `Reject ${subject}?`,
+        body: `Reject ${job ? 'job delegation request & ' : ''}invite to ${this.owner()}'s team?`,
+        backText: 'Go Back',
+        confirmText: `Reject ${subject}`,
+      },
+      async () => {
+        await this.answerInvitation('rejectInvite');
+        if (job) await this.team.rejectJob(job.id);
+      },
+      { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...this.ok() },
+    );
+  }
+
+  protected goToServiceProviderAgreement(): void {
+    this.browser.openUrl(AppConfig.AGREEMENT_URL);
+  }
+
+  private acceptInvite(): Promise<void> {
+    return this.dialogs.ask(
+      {
+        title: 'Accept Invite?',
+        body: `Accept invite to ${this.owner()}'s team?`,
+        backText: 'Go Back',
+        confirmText: 'Accept Invite',
+      },
+      () => this.answerInvitation('acceptInvite'),
+      { header: 'Invite Accepted!', body: `You are now part of ${this.owner()}'s team!`, ...this.ok() },
+    );
+  }
+
+  private acceptJobAndTeamInvite(requestId: number): Promise<void> {
+    const owner = this.owner();
+    const result = {
+      header: 'Job Accepted!',
+      body: `You are now part of ${owner}'s team and expected to complete this job. View this job in the Jobs section and reach out to ${owner} with any questions.`,
+      ...this.ok(),
+    };
+    return this.dialogs.ask(
+      {
+        title: 'Accept Job?',
+        body: `You will be added to ${owner}'s team and will be expected to complete this job.`,
+        backText: 'Go Back',
+        confirmText: 'Accept Job',
+      },
+      async () => {
+        this.errorMessage.set('');
+        try {
+          await this.answerInvitation('acceptInvite');
+          await this.team.acceptJob(requestId);
+        } catch (failure) {
+          this.errorMessage.set(actionFailureText(failure));
+        }
+      },
+      // A failure closes the dialog too and shows on the dashboard.
+      () => this.errorMessage() || this.dialogs.showResult(result),
+    );
+  }
+
+  private async answerInvitation(answer: 'acceptInvite' | 'rejectInvite'): Promise<void> {
+    if (this.answer === answer) return;
+    await this.team[answer](this.invitation().id);
+    this.answer = answer;
+  }
+}
