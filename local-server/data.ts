@@ -1,5 +1,5 @@
 import type { CommunityReview } from '@/api/active-in-community';
-import type { PaymentSetting, PayoutAccountStatus } from '@/api/bank-info';
+import type { RuzurozoroPaymentSetting, PayoutAccountStatus } from '@/api/bank-info';
 import type { Dispute as JobDispute } from '@/api/cleanings';
 import type { DisputeType, SupportItem } from '@/api/concierge';
 import type {
@@ -19,8 +19,8 @@ import type { Quest } from '@/api/quests';
 import type { IssueReport } from '@/api/report-issue';
 import type { Review } from '@/api/reviews';
 import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
-import type { SentInvitation, Teammate, TeamRecord, TeamService, TeamServiceType } from '@/api/team';
-import type { JobMediaPayload, Room, TaskPayload } from '@/api/to-do-list';
+import type { TeamMemberInvitation, Teammate, TeamRecord, TeamService, TeamServiceType } from '@/api/team';
+import type { JobMediaPayloadItem, Room, ToDoPayloadItem } from '@/api/to-do-list';
 import type { DashboardUpdate } from '@/api/updates';
 import type { CertificationStep } from '@/core/session/certification';
 import type { BookingFormAnswer, DisabledZipcode, MeRecord } from '@/core/session/me';
@@ -55,7 +55,7 @@ export interface Data {
   allowsCards: boolean;
 
   payouts: Payout[];
-  paymentSettings: PaymentSetting[];
+  paymentSettings: RuzurozoroPaymentSetting[];
   /** Where the payouts go. */
   bank?: PayoutAccountStatus;
   lastFeeWaiver?: string;
@@ -172,9 +172,9 @@ export interface Job {
   /** By the identifier of the moment. */
   moments: Record<string, Moment>;
   /** By the task of the address. */
-  tasks: Record<number, TaskPayload>;
+  tasks: Record<number, ToDoPayloadItem>;
   /** By the identifier of the photo or video. */
-  medias: Record<string, JobMediaPayload>;
+  medias: Record<string, JobMediaPayloadItem>;
   /** What else the last sync, completion or leave said. */
   report?: object;
 }
@@ -252,7 +252,7 @@ export interface Bonus extends TimeRange {
 /** The members are those beside the owner. */
 export type StoredTeam = Omit<TeamRecord, 'service_types'>;
 
-export interface Invitation extends SentInvitation {
+export interface Invitation extends TeamMemberInvitation {
   name: string;
   /** The place in the team that waits for the invited pro. */
   team_member: { id: number };

@@ -1,10 +1,10 @@
 import type {
   AssignedJobTask,
-  JobMediaPayload,
+  JobMediaPayloadItem,
   MarketplaceToDos,
   Room,
   TaskOption,
-  TaskPayload,
+  ToDoPayloadItem,
 } from '@/api/to-do-list';
 import type { Account } from './accounts';
 import type { Job, Moment } from './data';
@@ -33,7 +33,7 @@ export function roomsOf(account: Account, job: Job): Room[] {
   }));
 }
 
-function answered(option: TaskOption, result: TaskPayload | undefined): TaskOption {
+function answered(option: TaskOption, result: ToDoPayloadItem | undefined): TaskOption {
   const answer = result?.task_options.find(({ id }) => id === option.id);
   return answer ? { ...option, json_value: answer.json_value } : option;
 }
@@ -59,8 +59,8 @@ export type SentMoment = Moment & { moment_uuid?: string; momment_uuid?: string 
 
 export interface Work {
   moments?: SentMoment[];
-  sync_job_tasks?: TaskPayload[];
-  job_medias?: JobMediaPayload[];
+  sync_job_tasks?: ToDoPayloadItem[];
+  job_medias?: JobMediaPayloadItem[];
 }
 
 /** Keeps what was sent of a job. The same work may come any number of times. */

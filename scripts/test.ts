@@ -6,6 +6,7 @@ import { browserPath } from './browser';
 const CHECKS: { name: string; command: string; report?: string }[] = [
   { name: 'Format', command: 'prettier --check --log-level warn .' },
   { name: 'Lint', command: 'eslint .' },
+  { name: 'Unused files and packages', command: 'knip' },
   { name: 'Types', command: 'tsc -p tsconfig.node.json --noEmit && tsc -p tsconfig.spec.json --noEmit' },
   { name: 'Unit tests', command: 'ng test', report: 'test-results/unit.json' },
   { name: 'Build', command: 'npm run build' },

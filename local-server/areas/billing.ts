@@ -9,7 +9,7 @@ import type {
   NewInvoiceNote,
   NewPaymentOptions,
   PaymentOptionChange,
-  PaymentType,
+  EligiblePaymentType,
   Refund,
   TeamPaymentOption,
 } from '@/api/private-payments';
@@ -20,7 +20,7 @@ import { addressOf, amountDue, amountLeft, customerOf, nextId, priceOf, serviceD
 import { find, get, notFound, post, put, Refusal } from '../router';
 import { item, refundable } from './private-jobs';
 
-const PAYMENT_TYPES: PaymentType[] = [
+const PAYMENT_TYPES: EligiblePaymentType[] = [
   { id: 1, name: 'Card' },
   { id: 2, name: 'Cash' },
   { id: 3, name: 'Check' },
@@ -123,10 +123,15 @@ export const billing = [
   get('api/v1/ruzurozoro/private/team-payment-options', ({ account }): TeamPaymentOption[] =>
     account.paymentOptions.filter(isActive),
   ),
-  get('api/v1/ruzurozoro/private/team-payment-options/eligible-types', ({ account }): PaymentType[] => {
-    const used = account.paymentOptions.filter(isActive).map((option) => option.team_payment_option_type.id);
-    return PAYMENT_TYPES.filter(({ id }) => !used.includes(id));
-  }),
+  get(
+    'api/v1/ruzurozoro/private/team-payment-options/eligible-types',
+    ({ account }): EligiblePaymentType[] => {
+      const used = account.paymentOptions
+        .filter(isActive)
+        .map((option) => option.team_payment_option_type.id);
+      return PAYMENT_TYPES.filter(({ id }) => !used.includes(id));
+    },
+  ),
   post<NewPaymentOptions>('api/v1/ruzurozoro/private/team-payment-options', ({ account, body }) => {
     for (const { team_payment_option_type_id, ...option } of body.team_payment_options) {
       const offered = account.paymentOptions

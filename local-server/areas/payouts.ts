@@ -2,7 +2,7 @@ import type {
   BankAccount,
   OnboardingLink,
   PaymentDetails,
-  PaymentSetting,
+  RuzurozoroPaymentSetting,
   PayoutAccountStatus,
   PayoutHistoryEntry,
 } from '@/api/bank-info';
@@ -40,10 +40,10 @@ export const payouts = [
     };
   }),
 
-  get('api/v1/ruzurozoro/ruzurozoro-payment-settings', ({ account, query }): PaymentSetting[] =>
+  get('api/v1/ruzurozoro/ruzurozoro-payment-settings', ({ account, query }): RuzurozoroPaymentSetting[] =>
     account.paymentSettings.filter(({ key }) => key === query['keys']),
   ),
-  post<PaymentSetting>('api/v1/ruzurozoro/ruzurozoro-payment-settings', ({ account, body }) => {
+  post<RuzurozoroPaymentSetting>('api/v1/ruzurozoro/ruzurozoro-payment-settings', ({ account, body }) => {
     account.paymentSettings = [...account.paymentSettings.filter(({ key }) => key !== body.key), body];
   }),
   get('api/v1/ruzurozoro/payments/accounts', ({ account }): PayoutAccountStatus => {

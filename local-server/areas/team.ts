@@ -3,8 +3,8 @@ import type {
   EligiblePro,
   FriendlyJob,
   NewInvitation,
-  ReceivedInvitation,
-  SentInvitation,
+  TeamInvitation,
+  TeamMemberInvitation,
   TeamRecord,
 } from '@/api/team';
 import { notify, type Account } from '../accounts';
@@ -44,9 +44,9 @@ export const team = [
 
   get(
     'api/v1/ruzurozoro/team-member-invitations/sent',
-    ({ account }): SentInvitation[] => account.invitations,
+    ({ account }): TeamMemberInvitation[] => account.invitations,
   ),
-  get('api/v1/ruzurozoro/team-member-invitations/received', ({ account }): ReceivedInvitation[] =>
+  get('api/v1/ruzurozoro/team-member-invitations/received', ({ account }): TeamInvitation[] =>
     account.invitedTo.map(({ id, team: { owner }, delegation_id }) => {
       const job = account.jobs.find(({ delegation }) => delegation && delegation.id === delegation_id);
       return {

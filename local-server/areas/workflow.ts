@@ -1,4 +1,4 @@
-import type { JobMedia, JobMediaPayload, MarketplaceToDos } from '@/api/to-do-list';
+import type { JobMedia, JobMediaPayloadItem, MarketplaceToDos } from '@/api/to-do-list';
 import type { Account } from '../accounts';
 import { at, now } from '../clock';
 import type { Job } from '../data';
@@ -61,7 +61,7 @@ export const workflow = [
       .filter(({ deleted }) => !deleted)
       .map(({ uuid, ...media }) => ({ ...media, uuid: uuid ?? undefined })),
   ),
-  post<{ ruzurozoro_job_id: number; job_medias: JobMediaPayload[] }>(
+  post<{ ruzurozoro_job_id: number; job_medias: JobMediaPayloadItem[] }>(
     'api/v1/ruzurozoro/job-medias',
     ({ account, body }) => record(byPart(account, body.ruzurozoro_job_id), { job_medias: body.job_medias }),
   ),

@@ -6,7 +6,7 @@ import type { Id } from './job-records';
 
 export type PayoutMethod = 'direct_deposit' | 'credit_card' | 'check';
 
-export type PaymentSetting =
+export type RuzurozoroPaymentSetting =
   { key: 'payout_setting'; value: PayoutMethod } | { key: 'payment_setting' | 'ssn' | 'ein'; value: string };
 
 /** The pro's account at the payment provider. A pro without one gets a failure with the code 404. */
@@ -85,15 +85,15 @@ export class BankInfo {
     return this.http.getNoCache(path`api/v1/ruzurozoro/payments/${paymentId}/details`);
   }
 
-  getPayoutSettings(): Promise<PaymentSetting[]> {
+  getPayoutSettings(): Promise<RuzurozoroPaymentSetting[]> {
     return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payout_setting');
   }
 
-  getPaymentSettings(): Promise<PaymentSetting[]> {
+  getPaymentSettings(): Promise<RuzurozoroPaymentSetting[]> {
     return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payment_setting');
   }
 
-  updatePayoutSetting(setting: PaymentSetting): Promise<unknown> {
+  updatePayoutSetting(setting: RuzurozoroPaymentSetting): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/ruzurozoro-payment-settings', setting);
   }
 }

@@ -104,7 +104,7 @@ export interface NewCredit {
 /** A way of payment that the pro offers to private clients. */
 export interface TeamPaymentOption {
   id: number;
-  team_payment_option_type: PaymentType;
+  team_payment_option_type: EligiblePaymentType;
   /** The pro's account at the payment service. */
   third_party_account_name?: string | null;
   notes?: string | null;
@@ -112,7 +112,7 @@ export interface TeamPaymentOption {
   state: 'active' | 'inactive';
 }
 
-export interface PaymentType {
+export interface EligiblePaymentType {
   id: number;
   name: string;
 }
@@ -207,7 +207,7 @@ export class PrivatePayments {
     return this.http.get('api/v1/ruzurozoro/private/team-payment-options');
   }
 
-  getEligiblePaymentTypes(): Promise<PaymentType[]> {
+  getEligiblePaymentTypes(): Promise<EligiblePaymentType[]> {
     return this.http.get('api/v1/ruzurozoro/private/team-payment-options/eligible-types');
   }
 

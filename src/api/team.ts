@@ -30,13 +30,13 @@ export interface TeamMember {
   ruzurozoro: Teammate;
 }
 
-export interface SentInvitation {
+export interface TeamMemberInvitation {
   id: number;
   email: string;
   invitation_status: 'pending' | 'accepted' | 'declined' | 'cancelled';
 }
 
-export interface ReceivedInvitation {
+export interface TeamInvitation {
   id: number;
   team: { owner: Pick<Teammate, 'name'> };
   /** The job that came with the invitation. */
@@ -176,11 +176,11 @@ export class Team {
     return !!ownTeam?.members.some(({ ruzurozoro }) => ruzurozoro.id !== id);
   }
 
-  getInvitationsSent(): Promise<SentInvitation[]> {
+  getInvitationsSent(): Promise<TeamMemberInvitation[]> {
     return this.http.get('api/v1/ruzurozoro/team-member-invitations/sent');
   }
 
-  getInvitationsReceives(): Promise<ReceivedInvitation[]> {
+  getInvitationsReceives(): Promise<TeamInvitation[]> {
     return this.http.get('api/v1/ruzurozoro/team-member-invitations/received');
   }
 

@@ -87,13 +87,13 @@ export interface JobMedia {
   room_or_group?: { id: number; type: string } | null;
 }
 
-export interface JobMediaPayload extends Omit<JobMedia, 'uuid' | 'room_or_group'> {
+export interface JobMediaPayloadItem extends Omit<JobMedia, 'uuid' | 'room_or_group'> {
   uuid: string | null;
   address_room_id?: number;
   address_task_group_id?: number;
 }
 
-export interface TaskPayload {
+export interface ToDoPayloadItem {
   type: 'JobTask' | 'AddressTask';
   id: number;
   performance: TaskPerformance;
@@ -105,6 +105,6 @@ export interface TaskPayload {
 /** The members common to all requests that sync or complete a job's to-dos. */
 export interface SyncPayload {
   device_id: string;
-  job_medias: JobMediaPayload[];
-  sync_job_tasks: TaskPayload[];
+  job_medias: JobMediaPayloadItem[];
+  sync_job_tasks: ToDoPayloadItem[];
 }

@@ -1,7 +1,7 @@
 import type { TaskPerformance } from '@/api/to-do-list';
 import { buildCustomFieldForm, fillCustomField, readCustomField, withItems } from './custom-fields';
 import { parsePhotoAddresses, photosIn } from './payloads';
-import type { Progress, TaskAnswer, ToDoPhoto } from './progress';
+import type { ToDoProgressRecord, TaskAnswer, ToDoPhoto } from './progress';
 import type { ToDoTask } from './to-do-data';
 
 // Converts between the tasks on screen and their stored answers.
@@ -52,7 +52,7 @@ export function withAnswer(todos: TaskAnswer[], answer: TaskAnswer): TaskAnswer[
 }
 
 /** The answers to the tasks that the client wants done now: those given on this device, else the server's. */
-export function reconcile(progress: Progress, tasks: ToDoTask[]): Progress {
+export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDoProgressRecord {
   const uploads = { ...progress.uploads };
   const todos = tasks.map((task) => {
     const own = progress.todos.find(({ id, untouched }) => id === idOf(task) && !untouched);

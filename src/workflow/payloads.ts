@@ -1,8 +1,8 @@
-import type { JobMedia, JobMediaPayload, SyncPayload, TaskPayload } from '@/api/to-do-list';
+import type { JobMedia, JobMediaPayloadItem, SyncPayload, ToDoPayloadItem } from '@/api/to-do-list';
 import type { MediaData, MediaFile, MediaFormat } from '@/core/media/aws';
 import type { ExifRecord } from '@/core/media/exif';
 import { getMediaUrlPath, mountS3ObjectUrl } from './object-keys';
-import type { JobMediaItem, Progress, TaskAnswer, ToDoPhoto, Uploads } from './progress';
+import type { JobMediaItem, ToDoProgressRecord, TaskAnswer, ToDoPhoto, Uploads } from './progress';
 import type { ToDoContext } from './to-do-context';
 
 // What of the recorded work goes to the object store, and how the rest goes to the server.
@@ -21,7 +21,10 @@ export interface Medium {
 }
 
 /** All media of a list, uploaded or not. */
-export function mediaOf(context: ToDoContext, { todos, beforePhotos, afterPhotos }: Progress): Medium[] {
+export function mediaOf(
+  context: ToDoContext,
+  { todos, beforePhotos, afterPhotos }: ToDoProgressRecord,
+): Medium[] {
   const media = [...beforePhotos, ...afterPhotos].map(({ uuid, media_format, deleted }) => ({
     uuid,
     format: media_format,
@@ -43,7 +46,7 @@ export function mediaOf(context: ToDoContext, { todos, beforePhotos, afterPhotos
 
 export function buildPayload(
   context: ToDoContext,
-  { todos, beforePhotos, afterPhotos, uploads }: Progress,
+  { todos, beforePhotos, afterPhotos, uploads }: ToDoProgressRecord,
   photos: Photos,
 ): Omit<SyncPayload, 'device_id'> {
   // Media that aren't uploaded yet wait for a later payload.
@@ -63,7 +66,7 @@ export function buildPayload(
   };
 }
 
-export function parseMedias(items: JobMedia[], category: JobMedia['category']): JobMediaPayload[] {
+export function parseMedias(items: JobMedia[], category: JobMedia['category']): JobMediaPayloadItem[] {
   return items.map(({ media_url, media_format, uuid, deleted, description, room_or_group }) => {
     const place = room_or_group?.type === 'AddressRoom' ? 'address_room_id' : 'address_task_group_id';
     return {
@@ -88,7 +91,7 @@ function taskPayload(
   answer: TaskAnswer,
   uploads: Uploads,
   photos: Photos,
-): TaskPayload {
+): ToDoPayloadItem {
   const { id, performance, task_end_time } = answer;
   const options = answer.options.map(({ id, value }) =>
     Array.isArray(value)

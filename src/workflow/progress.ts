@@ -7,7 +7,7 @@ import type { ExifRecord } from '@/core/media/exif';
 import type { LeavingReason } from './mw-store';
 
 /** What a pro records in a to-do list, whatever kind of job it belongs to. */
-export interface Progress {
+export interface ToDoProgressRecord {
   todos: TaskAnswer[];
   beforePhotos: JobMediaItem[];
   afterPhotos: JobMediaItem[];
@@ -68,7 +68,7 @@ export interface SyncRecord {
   pastJobNeedsSyncing?: boolean;
   /** The request to leave the job that the server hasn't answered. */
   leaving?: Leaving;
-  data: Progress & {
+  data: ToDoProgressRecord & {
     moments: MomentRecord[];
     leftEarly: boolean;
     /** Stands in for a position near the client. */

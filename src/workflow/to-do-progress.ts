@@ -3,7 +3,7 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
 import { type AnswerChange, changeAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
 import { MWStore } from './mw-store';
-import type { Progress, TaskAnswer } from './progress';
+import type { ToDoProgressRecord, TaskAnswer } from './progress';
 import type { ToDoContext } from './to-do-context';
 import type { ToDoRoom, ToDoTask } from './to-do-data';
 
@@ -37,7 +37,7 @@ export class ToDoProgress {
     return opened.map((room) => ({ ...room, tasks: room.tasks.map((task) => restoreAnswer(task, todos)) }));
   }
 
-  async read(context: ToDoContext): Promise<Progress> {
+  async read(context: ToDoContext): Promise<ToDoProgressRecord> {
     const progress =
       context.storageKey === 'syncData'
         ? (await this.mwStore.getSyncDataOf(context.jobId))?.data
@@ -47,7 +47,10 @@ export class ToDoProgress {
   }
 
   /** Changes what is recorded; fails when it was sent or cleared meanwhile. */
-  async change(context: ToDoContext, change: (progress: Progress) => Progress): Promise<void> {
+  async change(
+    context: ToDoContext,
+    change: (progress: ToDoProgressRecord) => ToDoProgressRecord,
+  ): Promise<void> {
     if (context.storageKey === 'syncData') {
       return this.mwStore.changeSyncData(context.jobId!, (record) => ({
         ...record,
@@ -64,7 +67,10 @@ export class ToDoProgress {
    * Records what the pro did. A completion that was under way before has to begin anew, but not that of a
    * shared list: the server may have made a job of it, and would make another for a new end moment.
    */
-  async record(context: ToDoContext, change: (progress: Progress) => Progress): Promise<void> {
+  async record(
+    context: ToDoContext,
+    change: (progress: ToDoProgressRecord) => ToDoProgressRecord,
+  ): Promise<void> {
     if (context.page === 'SharedToDoListPage') return this.change(context, change);
     await this.change(context, (progress) => ({
       ...change(progress),

@@ -14,7 +14,7 @@ import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
-import { leftEarly, type Progress, type Uploads } from './progress';
+import { leftEarly, type ToDoProgressRecord, type Uploads } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
@@ -195,7 +195,7 @@ export class ToDosProvider {
     return result;
   }
 
-  private async readProgress(context: ToDoContext): Promise<Progress> {
+  private async readProgress(context: ToDoContext): Promise<ToDoProgressRecord> {
     const progress = await this.progress.read(context);
     return { ...progress, uploads: { ...progress.uploads, ...this.unrecorded.get(nameOf(context)) } };
   }
@@ -224,7 +224,7 @@ export class ToDosProvider {
   }
 
   /** The photos of custom fields by their uuid. */
-  private async readPhotos(context: ToDoContext, { todos }: Progress): Promise<Photos> {
+  private async readPhotos(context: ToDoContext, { todos }: ToDoProgressRecord): Promise<Photos> {
     const photos = todos.flatMap(({ options }) => options.flatMap(({ value }) => photosIn(value)));
     const read = photos.map(async ({ uuid }) => [uuid, await this.store.retrieve(mediumKey(context, uuid))]);
     return Object.fromEntries(await Promise.all(read));

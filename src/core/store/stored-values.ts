@@ -8,7 +8,7 @@ import type { TeamService } from '@/api/team';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
 import type { LeavingReason, LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
 import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
-import type { Progress, SyncRecord } from '@/workflow/progress';
+import type { ToDoProgressRecord, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
@@ -88,8 +88,8 @@ export interface StoredValues {
   sharedJobProEmail: string;
   sharedJobProState: string;
 
-  [progress: `sharedJobToDos/${string}`]: Progress;
-  [progress: `privateJobSyncData/${number}`]: Progress;
+  [progress: `sharedJobToDos/${string}`]: ToDoProgressRecord;
+  [progress: `privateJobSyncData/${number}`]: ToDoProgressRecord;
   /** Photos and videos, each under the key of its list and its own identifier. */
   [medium: `media/${ToDoContext['storageKey']}/${string}`]: MediaData;
   /** The result of the last upload pass. */

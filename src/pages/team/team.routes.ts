@@ -1,5 +1,5 @@
 import type { Proposal } from '@/api/proposals';
-import type { SentInvitation, ServiceType, TeamMember, TeamRecord, TeamService } from '@/api/team';
+import type { TeamMemberInvitation, ServiceType, TeamMember, TeamRecord, TeamService } from '@/api/team';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { CertificationRecord } from '@/core/session/certification';
 import type { RequestedJobParams } from './accept-reject-job/requested-job';
@@ -17,7 +17,7 @@ declare module '@/core/navigation/screen-params' {
     service: { teamService?: TeamService };
     'team-i-am-on': TeamRecord;
     'team-member': TeamMember;
-    'team-member-invited': SentInvitation;
+    'team-member-invited': TeamMemberInvitation;
     'website-business-detail': { name: string; description: string; successPageRoute: string };
     'website-url': { url: string };
   }

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
-import { type ReceivedInvitation, Team } from '@/api/team';
+import { type TeamInvitation, Team } from '@/api/team';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { AppConfig } from '@/core/app-config';
 import { actionFailureText } from '@/core/gateway/failure';
@@ -19,7 +19,7 @@ export class TeamInvitationComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly team = inject(Team);
 
-  readonly invitation = input.required<ReceivedInvitation>();
+  readonly invitation = input.required<TeamInvitation>();
   /** Where the result's button leads. */
   readonly returnRoute = input('dashboard');
   /** The screen's own error row, for a job that couldn't be accepted. */

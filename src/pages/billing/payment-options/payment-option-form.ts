@@ -1,5 +1,5 @@
 import { FormControl, FormGroup, Validators } from '@angular/forms';
-import type { PaymentType, TeamPaymentOption } from '@/api/private-payments';
+import type { EligiblePaymentType, TeamPaymentOption } from '@/api/private-payments';
 import type { Result } from '@/core/navigation/result';
 import type { SelectItem } from '@/ui-kit/select/select-item';
 
@@ -34,7 +34,7 @@ export class PaymentOptionForm extends FormGroup<{
 
 /** The kinds that the pro doesn't offer yet, as a select's items. */
 export function buildPaymentTypeItems(
-  eligible: PaymentType[],
+  eligible: EligiblePaymentType[],
   existing: TeamPaymentOption[],
 ): SelectItem<number>[] {
   return eligible

@@ -1,13 +1,13 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { BankInfo, type PaymentSetting } from '@/api/bank-info';
+import { BankInfo, type RuzurozoroPaymentSetting } from '@/api/bank-info';
 import { Cleanings } from '@/api/cleanings';
 import { Dashboard } from '@/api/dashboard';
 import { OnRails } from '@/api/on-rails';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
 import { type Proposal, Proposals } from '@/api/proposals';
 import { Quests } from '@/api/quests';
-import { type DelegationRequest, type ReceivedInvitation, Team } from '@/api/team';
+import { type DelegationRequest, type TeamInvitation, Team } from '@/api/team';
 import { type DashboardUpdate, Updates } from '@/api/updates';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
@@ -34,7 +34,7 @@ import { GettingStartedComponent } from './getting-started-component';
 /** What one load brings; the cards are chosen and filled from it. */
 interface Content {
   hkNotAvailableRepeat: boolean;
-  invitationsReceived: ReceivedInvitation[];
+  invitationsReceived: TeamInvitation[];
   updates: DashboardUpdate[];
   certifications: CertificationRecord;
   /** Unknown when the quests couldn't be read. */
@@ -200,7 +200,7 @@ export default class DashboardPage extends Timeout {
 
   private async setting(
     key: 'payoutSetting' | 'paymentSetting',
-    read: () => Promise<PaymentSetting[]>,
+    read: () => Promise<RuzurozoroPaymentSetting[]>,
   ): Promise<string | undefined> {
     const kept = this.localSettings.get(key);
     if (kept) return kept;

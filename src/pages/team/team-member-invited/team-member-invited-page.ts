@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { type SentInvitation, Team } from '@/api/team';
+import { type TeamMemberInvitation, Team } from '@/api/team';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -18,13 +18,13 @@ export default class TeamMemberInvitedPage {
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
 
-  protected readonly invitation = signal<SentInvitation | null>(null);
+  protected readonly invitation = signal<TeamMemberInvitation | null>(null);
 
   ionViewWillEnter(): void {
     this.invitation.set(this.navController.getParams('team-member-invited'));
   }
 
-  protected resendInvite({ id, email }: SentInvitation): void {
+  protected resendInvite({ id, email }: TeamMemberInvitation): void {
     void this.dialogs.ask(
       { title: 'Resend Invite?', body: `Resend an invite to ${email}?`, confirmText: 'Resend Invite' },
       () => this.team.resendInvite(id),
@@ -32,7 +32,7 @@ export default class TeamMemberInvitedPage {
     );
   }
 
-  protected cancelInvite({ id, email }: SentInvitation): void {
+  protected cancelInvite({ id, email }: TeamMemberInvitation): void {
     void this.dialogs.ask(
       { title: 'Cancel Invite?', body: `Cancel an invite to ${email}?`, confirmText: 'Cancel Invite' },
       () => this.team.cancelInvite(id),

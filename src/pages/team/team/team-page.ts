@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import {
-  type ReceivedInvitation,
-  type SentInvitation,
+  type TeamInvitation,
+  type TeamMemberInvitation,
   Team,
   type TeamMember,
   type TeamRecord,
@@ -25,8 +25,8 @@ interface Teams {
   /** Without the owner. */
   myTeamMembers: TeamMember[];
   teamsIAmOn: TeamRecord[];
-  invitesPending: SentInvitation[];
-  invitationsReceived: ReceivedInvitation[];
+  invitesPending: TeamMemberInvitation[];
+  invitationsReceived: TeamInvitation[];
 }
 
 /** The pro's own team, the teams that the pro has joined, and the invitations in both directions. */
@@ -76,7 +76,7 @@ export default class TeamPage extends Timeout {
     void this.navController.navigateForward('team-member', member);
   }
 
-  protected goToInvitation(invitation: SentInvitation): void {
+  protected goToInvitation(invitation: TeamMemberInvitation): void {
     void this.navController.navigateForward('team-member-invited', invitation);
   }
 
