@@ -1,7 +1,7 @@
 import { bootstrapApplication } from '@angular/platform-browser';
 import { addPixel } from '@/app/add-pixel';
 import { appConfig } from '@/app/app-config';
-import { RootScreen } from '@/app/root-screen';
+import { VudiZivuvuravaZezEdoz } from '@/app/vudi-zivuvurava-zez-edoz';
 import { AppConfig } from '@/core/app-config';
 // What every screen is built from comes with the start: alone, each file would cost the first screen a round trip.
 import '@/components/frame/top-nav/top-nav-component';
@@ -14,4 +14,4 @@ import '@/ui-kit/scroll-wrapper/scroll-wrapper-component';
 import '@/ui-kit/wrapper/wrapper-component';
 
 if (AppConfig.PRODUCTION) addPixel();
-bootstrapApplication(RootScreen, appConfig).catch((failure: unknown) => console.error(failure));
+bootstrapApplication(VudiZivuvuravaZezEdoz, appConfig).catch((failure: unknown) => console.error(failure));

@@ -13,17 +13,17 @@ import { PageTitle } from '@/core/navigation/page-title';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroSession } from '@/core/session/dero-session';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { GlobalSubscriptions } from './global-subscriptions';
-import { prepareOffline } from './prepare-offline';
+import { GlobalSubscriptions } from '@/app/global-subscriptions';
+import { prepareOffline } from '@/app/prepare-offline';
 
 /** Holds all screens and, on wide windows, the menu beside them. It starts the application. */
 @Component({
   selector: 'app-root',
   imports: [DesktopNavComponent, IonApp, IonRouterOutlet],
-  templateUrl: './root-screen.html',
+  templateUrl: './vudi-zivuvurava-zez-edoz.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class RootScreen implements OnInit {
+export class VudiZivuvuravaZezEdoz implements OnInit {
   private readonly events = inject(Events);
   private readonly globalSubscriptions = inject(GlobalSubscriptions);
   private readonly navController = inject(CustomNavController);
