@@ -178,3 +178,24 @@ test('adds, changes and removes payment options', async ({ app }) => {
   ]);
   expect(confirmations).toEqual([]);
 });
+
+test("credits the client just chosen, although another's form was left by the side menu", async ({ app }) => {
+  const page = await app.signIn('private-client/41', { viewport: { width: 1200, height: 844 } });
+  const credits = sentTo(page, '/customer-credits');
+  await tap(page, 'More Billing Options');
+  await tap(page, 'Add Credit');
+  await fillPrice(page, 'Amount of Credit', '10.00');
+  await page.route('**/customer-credits', (route) => route.abort(), { times: 1 });
+  await tap(page, 'Add Credit for Helen');
+  await sees(page, 'Something went wrong.');
+
+  await page.locator('app-desktop-nav').getByRole('button', { name: 'More' }).click();
+  await tap(page, 'Client List');
+  await tap(page, /Theodore/);
+  await tap(page, 'More Billing Options');
+  await tap(page, 'Add Credit');
+  await fillPrice(page, 'Amount of Credit', '20.00');
+  await tap(page, 'Add Credit for Theodore');
+  await sees(page, 'Credit Added');
+  expect(credits).toMatchObject([{ customer_id: 41 }, { customer_id: 22, amount: 2000 }]);
+});

@@ -41,8 +41,15 @@ export class DesktopNavComponent implements OnDestroy {
     return target === this.router.lastSuccessfulNavigation()?.finalUrl?.toString();
   }
 
+  /**
+   * Going back closes the screens that the pro leaves this way. A form left covered would be reused when it is
+   * next opened, and would refund, cancel or delete for the client or job that it was first opened with.
+   */
   protected goToLink(target: string): void {
-    void this.navController.navigateForward(target);
+    const isOnMenuScreen = this.items.some((item) => this.isActiveItem(item));
+    void (isOnMenuScreen
+      ? this.navController.navigateForward(target)
+      : this.navController.navigateBack(target));
   }
 
   private loadNavData(): void {

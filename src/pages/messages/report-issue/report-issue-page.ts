@@ -52,8 +52,11 @@ export default class ReportIssuePage extends FormBase {
   protected readonly issue = computed(() => ISSUES.find(({ type }) => type === this.type()));
 
   ionViewWillEnter(): void {
+    const former = this.params;
     this.params = this.navController.getParams('report-issue', false)!;
-    const { flow, ruzurozoroJobId, type } = this.params;
+    const { flow, ruzurozoroJobId, type, uuid } = this.params;
+    // A second link opened on a phone leaves this screen covered, and it is reused.
+    if (uuid !== former.uuid || ruzurozoroJobId !== former.ruzurozoroJobId) this.clear();
     if (!flow && !ruzurozoroJobId) void this.navController.navigateRoot('jobs');
     else if (type) this.selectIssue(type);
   }
@@ -85,6 +88,14 @@ export default class ReportIssuePage extends FormBase {
         buttonRoute: this.params.linkRoute ?? this.localSettings.get('pathAfterReportIssue') ?? undefined,
       });
     });
+
+  private clear(): void {
+    this.type.set(undefined);
+    this.form.reset();
+    this.attachments.set([]);
+    this.submitted.set(false);
+    this.errorMessage.set('');
+  }
 
   private async file(issue: LoggedIssue): Promise<void> {
     const { addressId, flow, isMainWorkflow, ruzurozoroJobId, uuid } = this.params;
