@@ -82,6 +82,31 @@ test('leads from the balance to an item and its job, and waives the client fee',
   expect(await openBalance(page)).toBe(before + fee);
 });
 
+test('goes back from the fee waivers to the payouts, not to the question just left', async ({ app }) => {
+  const page = await app.signIn('payouts');
+  await tap(page, /^Next payout/);
+  await tap(page, 'Waive Client Fee');
+  await tap(page, /Called out late/);
+  await tap(page, 'Go Back');
+  await sees(page, 'You have never used a fee waiver.');
+  await tap(page, 'Back');
+  await sees(page, 'Payout History');
+});
+
+test('explains a base payment that follows older rates', async ({ app }) => {
+  const page = await app.signIn('payouts');
+  await page.route('**/payments/*/details', async (route) => {
+    const json = await (await route.fetch()).json();
+    json.payment_items[0].job_data.base_pay_rate = 15050;
+    await route.fulfill({ json });
+  });
+  await tap(page, /Status: In Transit/);
+  await press(page, 'View Payment Detail');
+  await sees(page, /first booked you on \d+\/\d+\/26 at .* the base payment would be \$150\.50\./);
+  expect(await row(page, 'Cleaning Base Payment').innerText()).toContain('*');
+  await expectSound(page);
+});
+
 test('shows what arrived of the payouts, and opens a past one', async ({ app }) => {
   const page = await app.signIn('more');
   await failOnce(page, /payments\/history/);
@@ -181,4 +206,16 @@ test('creates one account when the response is lost, with the numbers typed last
   await opened;
   await sees(page, 'Account ending in 2222');
   expect(created).toHaveLength(1);
+});
+
+test('replaces the bank account without creating another', async ({ app }) => {
+  const page = await app.signIn('payout-settings');
+  const [created, replaced] = [sentTo(page, CREATE_ACCOUNT), sentTo(page, REPLACE_ACCOUNT)];
+  await row(page, 'Account ending in').getByRole('link', { name: 'Edit' }).click();
+  await field(page, 'Routing (ABA) Number').fill('021000021');
+  await typeAccount(page, '99887766');
+  await tap(page, ADD_BANK);
+  await sees(page, 'Account ending in 7766');
+  expect([created, replaced]).toEqual([[], [{ routing_number: '021000021', account_number: '99887766' }]]);
+  expect(page.context().pages()).toHaveLength(1);
 });

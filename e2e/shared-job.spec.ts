@@ -119,6 +119,17 @@ test('finishes an hourly job and one priced later in two tabs, each with its own
   expect(await job(app, 246)).toMatchObject({ amount: 13450 });
 });
 
+test('leads a holder who is signed in to the finished job', async ({ app }) => {
+  const page = await app.signIn(await linkRoute(app, 'job/job-111'));
+  for (const name of [ON_THE_WAY, ARRIVED, STARTED, FINISHED]) await step(page, name);
+  await sees(page, 'request payment in the next page.');
+  await tap(page, 'Ok');
+  await sees(page, 'Earnings Breakdown');
+  expect(routeOf(page)).toBe('past-job/111');
+  await tap(page, 'Back');
+  await page.waitForURL('**/#/jobs');
+});
+
 test('keeps the holder at the URL without "Contact", and cancels a private job', async ({ app }) => {
   const page = await openLink(app, 'shared-job/job-241');
   await tap(page, 'Reschedule Job');

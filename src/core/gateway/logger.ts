@@ -20,6 +20,10 @@ export class Logger {
     };
   }
 
+  /**
+   * Discards the records. They include request payloads (passwords, tax and bank numbers), so a destination
+   * added here must neither keep nor forward `payload`.
+   */
   // eslint-disable-next-line @typescript-eslint/no-unused-vars
   log(...records: unknown[]): void {}
 }

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -9,7 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     <dero-row alignLastItemRight>
       <dero-text [body]="label()" />
-      <dero-text body="{{ cents() | tcurrency }}{{ marked() ? ' <b>*</b>' : '' }}" />
+      <dero-text [class.bold]="isTotal()" body="{{ cents() | tcurrency }}{{ marked() ? ' <b>*</b>' : '' }}" />
     </dero-row>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
@@ -19,4 +19,5 @@ export class AmountRowComponent {
   readonly cents = input.required<number>();
   /** Adds an asterisk, which a note explains. */
   readonly marked = input(false);
+  readonly isTotal = input(false, { transform: booleanAttribute });
 }

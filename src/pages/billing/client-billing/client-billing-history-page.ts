@@ -75,7 +75,7 @@ export default class ClientBillingHistoryPage extends Timeout {
         customer_id: records.client.id,
         currency: 'usd',
       });
-      // As a load of the screen: when it fails, the voided credit must not stay on offer.
+      // Hides the content when this read fails, so that the voided credit isn't offered again.
       await this.loadScreen(
         () => this.privatePayments.getBillingHistory(this.clientId),
         (billingHistory) => this.records.set({ ...records, billingHistory }),

@@ -37,7 +37,7 @@ export default class RefundChargePage extends FormBase {
   protected readonly refundCharge = () =>
     this.submit(this.form, async () => {
       const charge = this.refundable;
-      if (!charge) throw new Error('Something went wrong.');
+      if (!charge) throw new Error();
       const { amount, reason } = this.form.getRawValue();
       const cents = readPrice(amount)!;
       if (cents > this.limit) return this.errorMessage.set(`You can only refund up to $${this.limit / 100}`);

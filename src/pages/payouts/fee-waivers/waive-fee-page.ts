@@ -30,6 +30,8 @@ export default class WaiveFeePage extends Timeout {
   private readonly navController = inject(CustomNavController);
 
   protected readonly feesToWaive = signal<FeeWaiverStatus | undefined>(undefined);
+  /** Set when a payment item opened this screen as the root: the browser's history may lead to the confirmation. */
+  protected readonly backRoute = signal<string | undefined>(undefined);
 
   protected readonly hasFeeLastThirtyDays = computed(() =>
     this.feesToWaive()?.fees.some(({ date, total_fees }) => total_fees < 0 && dayjs().diff(date, 'day') < 30),
@@ -37,6 +39,7 @@ export default class WaiveFeePage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
+    this.backRoute.set(this.navController.routerOutlet.ionRouterOutlet?.canGoBack() ? undefined : 'payouts');
     return this.loadScreen(
       () => this.feeWaivers.fetch(),
       (status) => this.feesToWaive.set(status),

@@ -47,7 +47,7 @@ export default class PastWeeklyJobHistoryPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
 
-  /** A week is known by its first day. */
+  /** The value of a week is its start date. */
   protected readonly weeks = signal<SelectItem<string>[]>([]);
   protected readonly week = signal('');
   protected readonly totals = new Section<WeeklyPaymentTotals | undefined>();
@@ -56,7 +56,7 @@ export default class PastWeeklyJobHistoryPage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(
       () => this.readFirstWeek(),
-      // As a load of the section, so that what an earlier entry still waits for is dropped.
+      // Through the section, so that it drops the late response of an earlier refresh.
       (totals) => this.totals.load(async () => totals),
       { offlineRoute: 'jobs' },
     );
@@ -89,7 +89,7 @@ export default class PastWeeklyJobHistoryPage extends Timeout {
 
     const begun = weeks.filter(({ start_date }) => dayjs(start_date).isBefore(now));
     this.firstWeek ??= (begun.find(({ name }) => name === 'This Week') ?? begun.at(0))?.start_date;
-    if (!this.firstWeek) throw new Error('Something went wrong.');
+    if (!this.firstWeek) throw new Error();
     this.weeks.set(begun.map(({ name, start_date }) => ({ viewValue: name, value: start_date })));
     this.week.set(this.firstWeek);
     this.whileShown(REFRESH_DELAY, () => this.refresh());
@@ -100,7 +100,7 @@ export default class PastWeeklyJobHistoryPage extends Timeout {
     return this.totals.load(() => this.readTotals(this.week()));
   }
 
-  /** Gives nothing when the daily check-in comes first. */
+  /** Resolves to undefined when the daily check-in is due, and opens that. */
   private async readTotals(week: string): Promise<WeeklyPaymentTotals | undefined> {
     this.localSettings.set('jobsStartDate', week);
     if (await this.checkInGate.isDue(await this.onRails.cleaningsPermissions())) {

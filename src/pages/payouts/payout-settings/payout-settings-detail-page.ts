@@ -100,7 +100,7 @@ export default class PayoutSettingsDetailPage extends Timeout {
       await this.goToSettings();
     });
 
-  /** Creates one account at most; numbers that the server isn't known to hold replace those that it has. */
+  /** Creates the account once. A later try updates it, unless the server is known to hold these very numbers. */
   private async saveBankAccount(account: BankAccount): Promise<void> {
     if (!this.hasAccount) {
       const created = await this.sendOnce(

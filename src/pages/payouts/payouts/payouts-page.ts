@@ -41,7 +41,7 @@ export default class PayoutsPage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(async () => {
       this.backRoute.set((await this.store.retrieve('payoutsBackRoute')) || 'more');
-      // The history comes last: with it, the screen has all its answers and keeps them.
+      // The history is read last: once it is there, all three responses are, and a return doesn't reload them.
       if (this.history()) return;
       this.estimate.set(await this.dashboard.getEstimatedNextPayment());
       this.paymentBalance.set(await this.dashboard.getPaymentBalance());
