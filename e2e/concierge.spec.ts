@@ -40,7 +40,7 @@ test(
 
     await tap(page, 'Add Issue');
     await choose(page, 'Log for Dero Concierge');
-    await top(page).getByText('Other Issue').waitFor();
+    await top(page).getByText('Other Issue', { exact: true }).waitFor();
     expect(await top(page).getByText('Wrong Status').count()).toBe(0);
     await choose(page, 'Safety Issue');
     await top(page).getByText('please dial 911').waitFor();

@@ -23,7 +23,7 @@ async function backToAddTab(page: Page, result: string): Promise<void> {
   await sees(page, 'Accept Jobs');
 }
 
-describe.concurrent('the Add tab', () => {
+describe('the Add tab', () => {
   test('shows a day’s map with the pro’s own jobs, and keeps it while hidden', async ({ app }) => {
     const page = await app.signIn('add');
     for (const text of [
@@ -123,7 +123,7 @@ describe.concurrent('the Add tab', () => {
   });
 });
 
-describe.concurrent('an opportunity', () => {
+describe('an opportunity', () => {
   test('is claimed at another start time and then stands in the week', async ({ app }) => {
     const page = await app.signIn('add');
     const sent = sentTo(page, '/emergency-cleanings');
@@ -233,7 +233,7 @@ describe.concurrent('an opportunity', () => {
   });
 });
 
-describe.concurrent('a client’s request', () => {
+describe('a client’s request', () => {
   test('is accepted once, also when the response gets lost', async ({ app }) => {
     const page = await app.signIn('add');
     const sent = sentTo(page, '/accept');
@@ -303,7 +303,7 @@ describe.concurrent('a client’s request', () => {
   });
 });
 
-describe.concurrent('settings and second thoughts', () => {
+describe('settings and second thoughts', () => {
   test('undoes a call-out, after a check that failed', async ({ app }) => {
     const page = await app.signIn('jobs');
     await failOnce(page, '**/check-for-undoing');

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { expect, vi } from 'vitest';
 import { slide, top, type App } from './test';
 
 /** The first job of the day: it starts in half an hour. */
@@ -20,7 +20,11 @@ export async function arrive(app: App, place?: { latitude: number; longitude: nu
   await slide(page, "Tell Client I've Arrived");
   await top(page).getByText('Client was notified you arrived').waitFor();
   // These are posted in the background: a test is quick enough to overtake them with its next steps.
-  await expect.poll(() => moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']);
+  // Not `expect.poll`, which fails when another of several concurrent tests has just ended.
+  await vi.waitFor(
+    async () => expect(await moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']),
+    20_000,
+  );
   return page;
 }
 
