@@ -361,7 +361,6 @@ test('sets a new password from the printed link', async ({ app }) => {
 
 test('tells an expired link from a failed request', async ({ app }) => {
   const page = await app.visit('login');
-  const loaded = watchLoading(page);
   await failOnce(page, '**/verify-email');
   for (const [route, text] of [
     ['email/verification/old', 'Please wait a moment.'],
@@ -370,7 +369,25 @@ test('tells an expired link from a failed request', async ({ app }) => {
     ['email/update/old', 'Please try again or reach out'],
   ]) {
     await open(page, route);
-    await loaded();
     await sees(page, text);
   }
+});
+
+test('shows the result of a link that is opened while the last one’s result slides in', async ({ app }) => {
+  const page = await app.visit('login');
+  await field(page, 'Email').waitFor();
+  await page.evaluate(() => {
+    const observer = new MutationObserver(() => {
+      if (!document.querySelector('success-page')) return;
+      observer.disconnect();
+      // The router reacts to a new URL after a timer. Without that delay it is sure to come before the result's entry hook.
+      const { setTimeout } = window;
+      Object.assign(window, { setTimeout: (work: () => void) => queueMicrotask(work) });
+      location.hash = '#/password-update/old';
+      Object.assign(window, { setTimeout });
+    });
+    observer.observe(document.body, { childList: true, subtree: true });
+  });
+  await open(page, 'email/update/old');
+  await sees(page, 'Please click "Forgot Password"');
 });

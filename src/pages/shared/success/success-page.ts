@@ -44,22 +44,17 @@ export default class SuccessPage implements OnInit, OnDestroy {
   protected readonly params = computed(() => this.modalParams() ?? this.routeParams());
 
   constructor() {
-    // A result opened over a result keeps the screen, which is then not entered again.
+    // Not in the entry hook: that doesn't run for a result opened over a result, and it may run
+    // when the next navigation has already replaced the parameters.
     inject(Router)
       .events.pipe(takeUntilDestroyed())
       .subscribe((event) => {
-        if (event instanceof NavigationEnd && this.outlet.shows(this)) this.ionViewWillEnter();
+        if (event instanceof NavigationEnd && this.outlet.shows(this)) this.readParams();
       });
   }
 
   ngOnInit(): void {
     this.dismissal = this.modalParams()?.dismiss?.subscribe((loaded) => loaded && this.closeAndReload());
-  }
-
-  ionViewWillEnter(): void {
-    if (this.modalParams()) return;
-    const params = this.navController.getParams('success');
-    if (params) this.routeParams.set(params);
   }
 
   ngOnDestroy(): void {
@@ -73,6 +68,11 @@ export default class SuccessPage implements OnInit, OnDestroy {
   protected readonly mainAction = (): unknown => this.run(this.goOn, this.closeAndReload);
 
   protected readonly secondAction = (): unknown => this.run(this.params().secondCustomAction, this.close);
+
+  private readParams(): void {
+    const params = this.navController.getParams('success');
+    if (params) this.routeParams.set(params);
+  }
 
   private readonly goOn = (): unknown => {
     const { actionSubject, buttonRoute, customAction } = this.params();
