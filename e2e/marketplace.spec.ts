@@ -3,7 +3,7 @@ import { describe, expect } from 'vitest';
 import { claimJob, openOffer } from './marketplace';
 import { open, problemsOf, routeOf } from './screen-checks';
 import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
-import { tap, test, top } from './test';
+import { installed, tap, test, top } from './test';
 
 const OFFERS = '**/emergency-cleanings';
 const OWN_JOBS = '**/v2/ruzurozoro/cleanings?date=*';
@@ -114,6 +114,16 @@ describe('the Add tab', () => {
     await sees(page, 'Flexible start 9:00am - 11:00am');
   });
 
+  test('leads to the dashboard without a connection', async ({ app }) => {
+    const page = await app.signIn('dashboard', { serviceWorkers: 'allow' });
+    await installed(page);
+    await page.context().setOffline(true);
+    await tap(page, /^Add Jobs/);
+    await sees(page, 'Connect to the Internet to Continue');
+    await tap(page, "Try Again - I'm Online");
+    await sees(page, 'Next Job');
+  });
+
   test('shows a limited account only its delegation requests', async ({ app }) => {
     const page = await app.signIn('add', { variant: 'limited' });
     await sees(page, 'Camila asked you to accept a job');
@@ -187,6 +197,13 @@ describe('an opportunity', () => {
     await sees(page, 'Accept Jobs');
     await open(page, 'claim-job/136');
     await backToAddTab(page, GONE);
+  });
+
+  test('that a link has opened in a new window leads back to the Add tab', async ({ app }) => {
+    const page = await app.signIn('claim-job/135');
+    await sees(page, '(+$25) if you are not needed.');
+    await tap(page, 'Back');
+    await sees(page, 'Accept Jobs');
   });
 
   test('whose claim got no response is found on the schedule, whatever start is chosen by then', async ({
@@ -304,12 +321,15 @@ describe('a client’s request', () => {
 });
 
 describe('settings and second thoughts', () => {
-  test('undoes a call-out, after a check that failed', async ({ app }) => {
+  test('undoes a call-out, after a failed check and a lost response', async ({ app }) => {
     const page = await app.signIn('jobs');
     await failOnce(page, '**/check-for-undoing');
     await tap(page, 'Undo Cancellation');
     await button(page, 'Go Back').waitFor();
     await tap(page, 'Try Again');
+    await loseResponse(page, '**/cancellation/undo');
+    await tap(page, 'Get this Job Back');
+    await sees(page, 'Something went wrong.');
     await tap(page, 'Get this Job Back');
     await sees(page, 'This job is now back on your schedule.');
     await tap(page, 'Ok');

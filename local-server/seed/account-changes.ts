@@ -22,7 +22,7 @@ export const accountChanges = (): AccountChange[] => [
     created_at: created(40).toISOString(),
     data: {
       change_created_at: text(40),
-      team_service_name: '2.5 Hour Cleaning',
+      team_service_name: '2.5 hour cleaning',
       user_new_rate: 8550,
       user_repeat_rate: 9500,
     },

@@ -52,8 +52,12 @@ export class Dialogs {
     );
   }
 
-  /** Replaces the screen that sent, so that going back can't send again. */
-  showResult(result: Result): Promise<boolean> {
+  /**
+   * Replaces the screen that sent, so that going back can't send again. When the pro has left `sender`
+   * in the meantime, the result is laid over the screen that they are on.
+   */
+  showResult(result: Result, sender?: object): Promise<boolean> {
+    if (sender && !this.navController.routerOutlet.shows(sender)) return this.pushResult(result);
     return this.navController.navigateForward('success', result, { replaceUrl: true });
   }
 

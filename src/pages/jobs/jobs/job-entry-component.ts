@@ -3,19 +3,11 @@ import type { JobDelegation, TimelineCard } from '@/api/cleanings';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isCalledOut } from '@/utils/called-out';
 import { type Dayjs, parseDateTime } from '@/utils/date-provider';
 import { jobLength } from '@/utils/job-texts';
 import { hasSameDayCheckIn } from '@/workflow/workflow-job';
 import { jobLines } from './job-lines';
-
-const UNDOABLE = [
-  'ruzurozoro_cancelled',
-  'last_minute_call_out',
-  'call_out',
-  'auto_no_show',
-  'call_out_all_day',
-  'ruzurozoro_cancelled_no_fee',
-];
 
 /** A job in the list of its day, with the notices that concern it. */
 @Component({
@@ -42,12 +34,10 @@ export class JobEntryComponent {
   protected readonly delegation = computed(() => delegationText(this.card().job_delegation_request));
 
   protected readonly showUndoLink = computed(() => {
-    const { job, ruzurozoro_job } = this.card();
+    const { job } = this.card();
     const start = parseDateTime(`${job.date} ${job.start_time}`);
     return (
-      this.hkState() === 'active' &&
-      start.isAfter(this.now().add(29, 'minute')) &&
-      UNDOABLE.includes(ruzurozoro_job?.performance ?? '')
+      this.hkState() === 'active' && start.isAfter(this.now().add(29, 'minute')) && isCalledOut(this.card())
     );
   });
 

@@ -70,6 +70,11 @@ interface Details extends ClaimJobParams {
     VectorMapComponent,
   ],
   templateUrl: './claim-job-page.html',
+  styles: `
+    vector-map {
+      box-shadow: var(--shadow-card);
+    }
+  `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClaimJobPage extends Timeout {
@@ -85,7 +90,7 @@ export default class ClaimJobPage extends Timeout {
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly team = inject(Team);
   private readonly sendOnce = askBeforeRepeat();
-  private readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
+  protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
   protected readonly form = inject(NonNullableFormBuilder).group({ jobTime: [0, Validators.required] });
   private readonly jobTime = toSignal(this.form.controls.jobTime.valueChanges);
@@ -99,7 +104,7 @@ export default class ClaimJobPage extends Timeout {
     if (this.confirmingPlanCoop()) return 'Are You Sure?';
     return (this.details()?.cleaning.type ?? 'cleaning') === 'cleaning' ? 'Add Job' : 'Add Plan';
   });
-  // What follows is read only once there are details.
+  // The template reads the following signals only after `details` is set.
   private readonly cleaning = computed(() => this.details()!.cleaning);
   /** The job at each time at which it can start. */
   private readonly starts = computed(() => {
@@ -200,7 +205,7 @@ export default class ClaimJobPage extends Timeout {
     this.browser.openUrl(helpCentre('pros/booking-protection'));
   }
 
-  /** A link carries only the job's id. Gives nothing when that job isn't open. */
+  /** A link carries only the job's id. Resolves to undefined when that job isn't open. */
   private async findLinkedJob(): Promise<ClaimJobParams | undefined> {
     const opportunities = await this.ruzurozoros.fetchLmsNoCache();
     const cleaning = opportunities.find(({ job_id }) => String(job_id) === this.linkedJobId);
@@ -261,7 +266,7 @@ export default class ClaimJobPage extends Timeout {
     this.errorMessage.set('');
   }
 
-  /** Fails whenever the job may be the pro's after all. */
+  /** Rejects when it stays unknown whether the pro got the job. */
   private async sendClaim(claim: Claim, starts: Opportunity[]): Promise<'booked' | 'refused'> {
     try {
       await this.ruzurozoros.claimCleaning(claim);
@@ -292,7 +297,7 @@ export default class ClaimJobPage extends Timeout {
       buttonText: 'Ok',
       buttonRoute: 'jobs',
     };
-    return this.isActive ? this.dialogs.showResult(result) : this.dialogs.pushResult(result);
+    return this.dialogs.showResult(result, this);
   }
 
   private async declineCleaning(): Promise<void> {

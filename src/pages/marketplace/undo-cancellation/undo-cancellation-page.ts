@@ -1,14 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { Cleanings } from '@/api/cleanings';
 import { UndoCancellation } from '@/api/undo-cancellation';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isCalledOut } from '@/utils/called-out';
 
 /** Gives the pro a job back that they called out of, while the server still allows it. */
 @Component({
@@ -18,9 +21,11 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class UndoCancellationPage extends Timeout {
+  private readonly cleanings = inject(Cleanings);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly undoCancellation = inject(UndoCancellation);
+  private readonly sendOnce = askBeforeRepeat();
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
   protected readonly undoable = signal(false);
@@ -39,12 +44,21 @@ export default class UndoCancellationPage extends Timeout {
 
   @Loading()
   private async undo(): Promise<void> {
-    await this.undoCancellation.undoCancellation(this.jobId);
-    await this.dialogs.showResult({
+    await this.sendOnce(
+      () => this.undoCancellation.undoCancellation(this.jobId),
+      () => this.isBackOnSchedule(),
+    );
+    const result = {
       header: 'Cancellation Undone',
       body: 'This job is now back on your schedule.',
       buttonText: 'Ok',
       buttonRoute: 'jobs',
-    });
+    };
+    await this.dialogs.showResult(result, this);
+  }
+
+  private async isBackOnSchedule(): Promise<boolean> {
+    const card = await this.cleanings.fetchCleaning(this.jobId);
+    return !!card.ruzurozoro_job && !isCalledOut(card);
   }
 }
