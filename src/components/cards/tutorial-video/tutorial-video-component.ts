@@ -2,6 +2,8 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
+export type VideoTopic = 'existingClients' | 'newClients';
+
 /** One of the two films that introduce the kinds of clients, above its caption. */
 @Component({
   selector: 'tutorial-video',
@@ -30,7 +32,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TutorialVideoComponent {
-  readonly topic = input.required<'existingClients' | 'newClients'>();
+  readonly topic = input.required<VideoTopic>();
 
   protected readonly urls = AppConfig.INTRODUCTION_VIDEOS;
   protected readonly captions = { existingClients: 'Existing Clients', newClients: 'New Clients' };

@@ -70,7 +70,7 @@ export default class AddPage extends Timeout {
   protected readonly didGoLive = computed(() => this.steps()?.go_live === 'complete');
   protected readonly addedZipcode = computed(() => this.steps()?.profile === 'complete');
   protected readonly hasNoExampleCoops = computed(() => this.examples()?.length === 0);
-  /** A list that hasn't arrived isn't an empty one. */
+  /** False while either list is still loading or has failed. */
   protected readonly isNothingOpen = computed(
     () => this.currentWeek()?.days.length === 0 && this.clientRequests.value()?.length === 0,
   );
@@ -110,7 +110,7 @@ export default class AddPage extends Timeout {
   protected readonly addAccountInfo = () =>
     this.navController.navigateForward('account-info', { finishPage: 'add' });
 
-  /** Only a time-out stops the entry: after any other failure the requests can still be answered. */
+  /** Only a time-out stops the load: after any other failure, client and delegation requests are still listed. */
   private async getInitialData(): Promise<InitialData | undefined> {
     this.errorMessage.set('');
     this.isTimeOut.set(false);

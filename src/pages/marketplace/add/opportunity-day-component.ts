@@ -42,7 +42,7 @@ export class OpportunityDayComponent extends FormBase {
   readonly day = input.required<OpportunityWeek['days'][number]>();
   readonly home = input<Coordinates>();
   readonly hasTeamMembers = input.required<boolean>();
-  /** The last answer that any day's map has asked for. */
+  /** Shared by all day cards: the pro's jobs on the day whose map was opened last. */
   readonly ownJobs = model.required<OwnJob[]>();
   readonly chosen = output<OpportunityRow>();
 

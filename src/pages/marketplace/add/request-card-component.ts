@@ -7,6 +7,7 @@ import { tdate } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { fullName } from '@/utils/job-texts';
 import { clientNotified, type ClientRequest, declineQuestion, requesterName } from '../client-requests';
 import { addressLine } from '../marketplace-texts';
 
@@ -34,10 +35,11 @@ export class RequestCardComponent {
   protected readonly addressLine = addressLine;
   protected readonly requesterName = requesterName;
 
-  protected readonly fullName = computed(() => {
-    const { account_name, first_name, last_name } = this.request().address.customer;
-    return account_name || [first_name, last_name].filter(Boolean).join(' ');
+  protected readonly clientName = computed(() => {
+    const { customer } = this.request().address;
+    return customer.account_name || fullName(customer);
   });
+
   protected readonly dateLines = computed(() =>
     this.request().request_times.map(
       (times) => `${tdate(times[0].date, 'M/DD/YY')}: ${times.map(({ time }) => ttime(time)).join(', ')}`,

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
@@ -10,10 +11,33 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 const SAVING_TIME = 1500;
 
+/** The checkboxes' labels, by the names of their controls. */
+const LABELS: Record<string, string> = {
+  paymentProcessing: 'Require only clients that do not use DERO Payment Processing',
+  cancellationPolicy: 'Require cancellation policy from Clients',
+  disputeResolution: 'Allow DERO Informal Dispute Resolution',
+  locationTracking: 'Allow location tracking during jobs',
+  twoRuzurozoro: 'Allow simultaneous jobs at the same site with other Pros.',
+  residential: 'Allow residential Clients',
+  rental: 'Allow rental / AirBnB Clients',
+  office: 'Allow office Clients',
+  repeat: 'Allow repeat Clients',
+  new: 'Allow new Clients',
+  payRestrictions: 'Only allow Clients that meet my pay rate.',
+  driveTime: 'Only allow Clients that are within my max drive time.',
+  other: `Allow Clients that require me to use ${AppConfig.MARKETPLACE_HOST}.`,
+};
+
 /** Shows the restrictions under which the pro is paired with clients. The server keeps none: every change is refused. */
 @Component({
   selector: 'booking-restrictions',
-  imports: [DeroUiComponentsModule, ReactiveFormsModule, TitledCardComponent, TopNavComponent],
+  imports: [
+    DeroUiComponentsModule,
+    NgTemplateOutlet,
+    ReactiveFormsModule,
+    TitledCardComponent,
+    TopNavComponent,
+  ],
   templateUrl: './booking-restrictions-page.html',
   styles: `
     .fields {
@@ -48,7 +72,7 @@ export default class BookingRestrictionsPage {
     other: true,
   });
   protected readonly isSaving = signal(false);
-  protected readonly marketplaceHost = AppConfig.MARKETPLACE_HOST;
+  protected readonly labels = LABELS;
   protected readonly serviceLengths = Array.from({ length: 16 }, (_, index) => {
     const hours = (index + 1) / 2;
     const text = `${hours} ${hours > 1 ? 'hours' : 'hour'}`;

@@ -7,7 +7,6 @@ import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
-import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
@@ -43,7 +42,6 @@ export default class ClientRequestPage extends FormBase {
   private readonly cleanings = inject(Cleanings);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly outlet = inject(RouterOutletInjector);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sendOnce = askBeforeRepeat();
 
@@ -98,8 +96,7 @@ export default class ClientRequestPage extends FormBase {
 
   private async showOutcome(): Promise<void> {
     if (!this.errorMessage()) {
-      const result = clientNotified('Job Accepted');
-      await (this.outlet.shows(this) ? this.dialogs.showResult(result) : this.dialogs.pushResult(result));
+      await this.dialogs.showResult(clientNotified('Job Accepted'), this);
     } else if (this.errorMessage().includes(NOT_CERTIFIED)) {
       this.errorMessage.set("Finish the steps to add new Clients to access this page, it's quick and easy.");
       this.certificationError.set(true);

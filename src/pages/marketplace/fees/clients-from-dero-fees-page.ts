@@ -4,6 +4,7 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { CANCELLATION_FEES } from '@/utils/cancellation-fees';
 
 /** States the cancellation fees and the rule of booking protection. */
 @Component({
@@ -14,6 +15,8 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export default class ClientsFromDeroFeesPage {
   private readonly browser = inject(InAppBrowserUtils);
+
+  protected readonly fees = CANCELLATION_FEES;
 
   protected learnAboutPayouts(): void {
     this.browser.openUrl(helpCentre('pros/payments', 'when-payouts-are-sent'));

@@ -95,7 +95,7 @@ export default class ClientsFromDeroServicesPreviewPage extends Timeout {
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
       };
-      await (this.isActive ? this.dialogs.showResult(result) : this.dialogs.pushResult(result));
+      await this.dialogs.showResult(result, this);
     });
 
   protected learnMore(): void {

@@ -44,7 +44,7 @@ export default class ClientsFromDeroServicesPage {
   protected readonly newClientRate = computed(() => this.repeatRate() - this.discount());
   protected readonly discountError = computed(() => this.newClientRate() < 0);
 
-  /** A covered screen is shown again for the next service too, so only an unchanged hand-over keeps what was typed. */
+  /** This instance may be reused for another service, so typed amounts stay only while the stored values are unchanged. */
   @Loading()
   async ionViewWillEnter(): Promise<void> {
     const [service, repeatRate, discount] = await Promise.all([

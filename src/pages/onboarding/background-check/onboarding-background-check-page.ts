@@ -81,7 +81,8 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
 
   private showResult(header: string, verb: 'sent' | 'resent'): Promise<boolean> {
     const body = this.emailText(verb, '"Turn"');
-    return this.dialogs.showResult({ header, body, buttonText: 'Ok', buttonRoute: 'new-clients' });
+    const result = { header, body, buttonText: 'Ok', buttonRoute: 'new-clients' };
+    return this.dialogs.showResult(result, this);
   }
 }
 

@@ -1,14 +1,22 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, input, output } from '@angular/core';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
+import {
+  TutorialVideoComponent,
+  type VideoTopic,
+} from '@/components/cards/tutorial-video/tutorial-video-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { type ChecklistCard, countCompleted } from './checklist-cards';
 
-/** How many steps are done, and a row for each. */
+/** An introduction, the count of finished steps, and a row for each step. */
 @Component({
   selector: 'onboarding-checklist',
-  imports: [DeroUiComponentsModule, NgTemplateOutlet, TitledAlertComponent],
+  imports: [DeroUiComponentsModule, NgTemplateOutlet, TitledAlertComponent, TutorialVideoComponent],
   template: `
+    @if (video(); as topic) {
+      <tutorial-video class="alone" [topic]="topic" />
+    }
+    <dero-row class="no-padding" align="center"><dero-text [body]="introduction()" /></dero-row>
     <dero-row class="no-padding" align="center">
       <dero-text [header]="completedCount() + '/' + cards().length + ' Completed'" />
     </dero-row>
@@ -46,6 +54,8 @@ import { type ChecklistCard, countCompleted } from './checklist-cards';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class ChecklistComponent<Page extends string> {
+  readonly video = input<VideoTopic>();
+  readonly introduction = input.required<string>();
   readonly cards = input.required<ChecklistCard<Page>[]>();
   readonly goToPage = output<Page>();
 

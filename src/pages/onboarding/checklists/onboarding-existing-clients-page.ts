@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { TutorialVideoComponent } from '@/components/cards/tutorial-video/tutorial-video-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -14,26 +13,19 @@ import { ChecklistComponent } from './checklist-component';
 /** The four steps before a pro can manage clients of their own. */
 @Component({
   selector: 'existing-clients',
-  imports: [
-    ChecklistComponent,
-    DeroUiComponentsModule,
-    LoadPlaceholderComponent,
-    TopNavComponent,
-    TutorialVideoComponent,
-  ],
+  imports: [ChecklistComponent, DeroUiComponentsModule, LoadPlaceholderComponent, TopNavComponent],
   template: `
     <app-scroll-wrapper [templateContent]="content" />
     <ng-template #content>
       <dero-top-nav title="Existing Clients" canGoBack customBack="dashboard" />
       <dero-wrapper>
         @if (loaded && cards().length) {
-          <tutorial-video class="alone" topic="existingClients" />
-          <dero-row align="center">
-            <dero-text
-              body="Complete steps to use Dero to manage existing Clients (we call them Private Clients)."
-            />
-          </dero-row>
-          <onboarding-checklist [cards]="cards()" (goToPage)="goToPage($event)" />
+          <onboarding-checklist
+            video="existingClients"
+            introduction="Complete steps to use Dero to manage existing Clients (we call them Private Clients)."
+            [cards]="cards()"
+            (goToPage)="goToPage($event)"
+          />
         } @else {
           <load-placeholder [failure]="loadFailure()" (retry)="retryLoad()" />
         }

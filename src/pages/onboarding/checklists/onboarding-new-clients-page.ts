@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { IdentificationCheck } from '@/api/identification-check';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { TutorialVideoComponent } from '@/components/cards/tutorial-video/tutorial-video-component';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
@@ -25,26 +24,19 @@ const SHEET: Partial<ModalOptions> = {
 /** The ten steps that certify a pro for clients from the marketplace. */
 @Component({
   selector: 'new-clients',
-  imports: [
-    ChecklistComponent,
-    DeroUiComponentsModule,
-    LoadPlaceholderComponent,
-    TopNavComponent,
-    TutorialVideoComponent,
-  ],
+  imports: [ChecklistComponent, DeroUiComponentsModule, LoadPlaceholderComponent, TopNavComponent],
   template: `
     <app-scroll-wrapper [templateContent]="content" />
     <ng-template #content>
       <dero-top-nav title="New Clients" canGoBack customBack="dashboard" />
       <dero-wrapper>
         @if (loaded) {
-          <tutorial-video class="alone" topic="newClients" />
-          <dero-row align="center">
-            <dero-text
-              body="Complete all these steps to get the maximum number Clients from Dero, at the times, locations, and rates you want."
-            />
-          </dero-row>
-          <onboarding-checklist [cards]="cards()" (goToPage)="goToPage($event)" />
+          <onboarding-checklist
+            video="newClients"
+            introduction="Complete all these steps to get the maximum number Clients from Dero, at the times, locations, and rates you want."
+            [cards]="cards()"
+            (goToPage)="goToPage($event)"
+          />
         } @else {
           <load-placeholder [failure]="loadFailure()" (retry)="retryLoad()" />
         }

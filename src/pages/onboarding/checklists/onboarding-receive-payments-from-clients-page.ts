@@ -17,12 +17,11 @@ type SettingsPage = 'client-payment-settings' | 'edit-payout-settings';
     <ng-template #content>
       <dero-top-nav title="Receive Payments" canGoBack customBack="dashboard" />
       <dero-wrapper>
-        <dero-row align="center">
-          <dero-text
-            body="Complete steps to receive payments from your clients and get paid out through Dero:"
-          />
-        </dero-row>
-        <onboarding-checklist [cards]="cards()" (goToPage)="goToPage($event)" />
+        <onboarding-checklist
+          introduction="Complete steps to receive payments from your clients and get paid out through Dero:"
+          [cards]="cards()"
+          (goToPage)="goToPage($event)"
+        />
       </dero-wrapper>
     </ng-template>
   `,

@@ -13,7 +13,7 @@ const EXPIRED = linkResult(
   "This link isn't valid.  Please try again or reach out to us in the Concierge section for support.",
 );
 
-/** Confirms an e-mail address from its link and gives way to the result. */
+/** Confirms an e-mail address from its link and then shows the result screen. */
 @Component({
   selector: 'email-verification',
   template: '',

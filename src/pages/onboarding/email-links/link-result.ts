@@ -1,6 +1,6 @@
 import type { Result } from '@/core/navigation/result';
 
-/** The introduction hands a signed-in pro on to the dashboard. */
+/** "Ok" opens the introduction screen, which redirects a signed-in pro to the dashboard. */
 export const linkResult = (header: string, body: string): Result => ({
   header,
   body,

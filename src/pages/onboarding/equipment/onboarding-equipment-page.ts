@@ -79,12 +79,13 @@ export default class OnboardingEquipmentPage extends Timeout {
       const photo = this.photo();
       if (!photo || !this.hasSupplies()) throw new Error(FORM_HAS_ERRORS);
       await this.send(photo).catch(this.logger.rethrow('equipment-photo')).catch(explainRefusedLocation);
-      await this.dialogs.showResult({
+      const result = {
         header: 'Equipment Submitted',
         body: 'Our Concierge will review and let you know if your equipment is approved within 12 hours.',
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
-      });
+      };
+      await this.dialogs.showResult(result, this);
     });
 
   protected goToWebCertification(): void {
@@ -98,7 +99,7 @@ export default class OnboardingEquipmentPage extends Timeout {
   }
 }
 
-/** The upload notes where the photo was taken; this is how iOS says that it may not. */
+/** The upload reads the position; iOS reports a denied location permission with this error code. */
 function explainRefusedLocation(failure: unknown): never {
   if (!failureText(failure).includes('kCLErrorDomain error 1')) throw failure;
   throw new Error(

@@ -55,11 +55,12 @@ export default class OnboardingInstantCertification extends FormBase {
       await this.certification
         .finishStep('equipment_verification', { url })
         .catch(this.logger.rethrow('web-certification'));
-      await this.dialogs.showResult({
+      const result = {
         header: 'Link Submitted',
         body: 'Your equipment has been certified.',
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
-      });
+      };
+      await this.dialogs.showResult(result, this);
     });
 }

@@ -1,3 +1,5 @@
+import { CANCELLATION_FEES } from '@/utils/cancellation-fees';
+
 /** What a pro learns about clients from the marketplace. */
 export const INFORMATION_CARDS = [
   {
@@ -46,8 +48,5 @@ export const INFORMATION_CARDS = [
 export const CLIENT_FEES = [
   '$5  - Didn’t Start Correct Time',
   '50% of job cost - Did not clean Client’s full time',
-  '$10 - Cancelling within 72 hours',
-  '$20 - Cancelling within 24 hours',
-  '$30 - Cancelling within 3 hours',
-  '$40 - No show',
+  ...CANCELLATION_FEES,
 ];

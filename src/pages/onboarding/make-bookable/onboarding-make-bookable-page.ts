@@ -1,9 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { helpCentre } from '@/core/help-centre';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
-import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { WeekHours } from '../weekly-hours/week-hours';
 import { WeeklyHoursComponent } from '../weekly-hours/weekly-hours-component';
@@ -17,25 +15,16 @@ import { WeeklyHoursComponent } from '../weekly-hours/weekly-hours-component';
     <ng-template #content>
       <dero-top-nav title="Set Bookable Hours" canGoBack customBack="new-clients" />
       <dero-wrapper>
-        <dero-row align="center"
-          ><dero-text body="Select the times Clients can book with you every week. " /><dero-text
-            body="Learn More"
-            (action)="learnMore()"
-        /></dero-row>
-        <weekly-hours [week]="week" />
-        <dero-error-message [text]="errorMessage()" />
-        <dero-button text="Save Bookable Hours" [action]="saveSchedule" />
-        <dero-row align="center"
-          ><dero-text
-            body="You authorize Clients to book with you during these times until 8pm the night before."
-        /></dero-row>
+        <weekly-hours introduction="Select the times Clients can book with you every week." [week]="week">
+          <dero-error-message [text]="errorMessage()" />
+          <dero-button text="Save Bookable Hours" [action]="saveSchedule" />
+        </weekly-hours>
       </dero-wrapper>
     </ng-template>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class OnboardingMakeBookablePage extends FormBase {
-  private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
 
   protected readonly week = new WeekHours();
@@ -43,15 +32,12 @@ export default class OnboardingMakeBookablePage extends FormBase {
   protected readonly saveSchedule = () =>
     this.submit(this.week.form, async () => {
       await this.week.save();
-      await this.dialogs.showResult({
+      const result = {
         header: 'Availability Set!',
         body: 'You added your availability.',
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
-      });
+      };
+      await this.dialogs.showResult(result, this);
     });
-
-  protected learnMore(): void {
-    void this.browser.openUrl(helpCentre('pros/set-service-area-max-drive-time'));
-  }
 }

@@ -49,11 +49,12 @@ export default class ReapplyPage extends FormBase {
       if (!Object.values(this.form.value).every(Boolean))
         throw new Error('You must agree to all of the above to reapply.');
       const answer = await this.certification.reapply();
-      await this.dialogs.showResult({
+      const result = {
         ...(answer?.eligible ? CERTIFIED : REFUSED),
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
-      });
+      };
+      await this.dialogs.showResult(result, this);
     });
 
   protected openAgreement(): void {

@@ -56,6 +56,6 @@ export default class UnpausePage extends FormBase {
     });
 
   protected goToTerms(): void {
-    void this.browser.openUrl(AppConfig.TERMS_OF_USE_URL);
+    this.browser.openUrl(AppConfig.TERMS_OF_USE_URL);
   }
 }

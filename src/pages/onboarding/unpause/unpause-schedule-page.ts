@@ -1,11 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { WeekHours } from '../weekly-hours/week-hours';
@@ -20,7 +18,6 @@ import { wizardMode, type WizardMode } from './wizard-mode';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class UnpauseSchedulePage extends Timeout {
-  private readonly browser = inject(InAppBrowserUtils);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
 
@@ -43,8 +40,4 @@ export default class UnpauseSchedulePage extends Timeout {
         ? this.navController.navigateRoot(lastStep)
         : this.navController.navigateForward('unpause'));
     });
-
-  protected learnMore(): void {
-    void this.browser.openUrl(helpCentre('pros/set-service-area-max-drive-time'));
-  }
 }

@@ -48,11 +48,12 @@ export default class OnboardingValidateEmailPage extends FormBase {
   protected readonly resend = () =>
     this.attempt(async () => {
       await this.certification.resendVerificationEmail();
-      await this.dialogs.showResult({
+      const result = {
         header: 'Email Resent',
         body: `We resent ${this.theEmail()}<br><br>${this.advice}`,
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
-      });
+      };
+      await this.dialogs.showResult(result, this);
     });
 }

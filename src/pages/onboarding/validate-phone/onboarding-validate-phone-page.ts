@@ -40,11 +40,12 @@ export default class OnboardingValidatePhonePage {
 
     // Stores the number for the job in progress.
     await this.me.fetchWithoutCache();
-    return this.dialogs.showResult({
+    const result = {
       header: 'Phone Added',
       body: 'You can now contact the client or notify them that you are on the way to the job.',
       buttonText: 'Ok',
       buttonRoute: 'ready-to-leave',
-    });
+    };
+    return this.dialogs.showResult(result, this);
   };
 }
