@@ -34,11 +34,10 @@ async function visitOutside(page: Page, name: string): Promise<string> {
 const answer = (page: Page, question: string, name: string) =>
   top(page).getByRole('radiogroup', { name: question }).getByRole('radio', { name }).click();
 
-async function takePhoto(page: Page): Promise<void> {
+async function takePhoto(page: Page, path: string): Promise<void> {
   const choosing = page.waitForEvent('filechooser');
   await tap(page, 'Take Photo');
-  await (await choosing).setFiles('public/app-icon-192.png');
-  await top(page).getByRole('img', { name: 'Your equipment' }).waitFor();
+  await (await choosing).setFiles(path);
 }
 
 test(
@@ -233,7 +232,10 @@ test('sends the equipment step only after its photo is stored', async ({ app }) 
   await sees(page, 'You must have these supplies');
   await sees(page, 'Please take a picture of your equipment.');
   await tick(page, 'I Have Supplies');
-  await takePhoto(page);
+  await takePhoto(page, 'public/images/equipment.svg');
+  await sees(page, 'Please upload a JPEG or PNG image.');
+  await takePhoto(page, 'public/app-icon-192.png');
+  await top(page).getByRole('img', { name: 'Your equipment' }).waitFor();
   await page.route('**/equipment-photo/*', (route) => route.abort(), { times: 1 });
   await tap(page, 'Submit');
   await sees(page, 'Something went wrong.');
@@ -373,14 +375,15 @@ test('tells an expired link from a failed request', async ({ app }) => {
   }
 });
 
-test('shows the result of a link that is opened while the last one’s result slides in', async ({ app }) => {
+test('shows the result of a link that is opened while the last one’s result enters', async ({ app }) => {
   const page = await app.visit('login');
   await field(page, 'Email').waitFor();
   await page.evaluate(() => {
     const observer = new MutationObserver(() => {
       if (!document.querySelector('success-page')) return;
       observer.disconnect();
-      // The router reacts to a new URL after a timer. Without that delay it is sure to come before the result's entry hook.
+      // The router reacts to a new URL in a timer. Without that delay, its navigation
+      // is sure to start before the result's entry hook runs.
       const { setTimeout } = window;
       Object.assign(window, { setTimeout: (work: () => void) => queueMicrotask(work) });
       location.hash = '#/password-update/old';

@@ -66,7 +66,7 @@ export default class OnboardingEquipmentPage extends Timeout {
     const photo = await this.camera.getPhoto(equipmentOptions);
     if (!photo?.base64String) {
       this.photoErrorMessage.set('No image selected');
-    } else if (!['png', 'jpeg'].includes(photo.format)) {
+    } else if (!(await isPngOrJpeg(photo))) {
       this.photoErrorMessage.set('Unable to save this filed type. Please upload a JPEG or PNG image.');
     } else {
       this.photo.set(photo);
@@ -97,6 +97,17 @@ export default class OnboardingEquipmentPage extends Timeout {
     const { Key } = await this.aws.uploadImageToS3(base64String, `equipment-photo/${this.hkId}`);
     await this.certification.finishStep('equipment_verification', { equipment: equipmentRecord(Key) });
   }
+}
+
+/** In a browser the camera reports every file of an unknown type as JPEG, so it must also decode. */
+async function isPngOrJpeg({ format, dataUrl }: TakenPhoto): Promise<boolean> {
+  if (!['png', 'jpeg'].includes(format)) return false;
+  const image = new Image();
+  image.src = dataUrl;
+  return image.decode().then(
+    () => true,
+    () => false,
+  );
 }
 
 /** The upload reads the position; iOS reports a denied location permission with this error code. */
