@@ -114,12 +114,14 @@ describe('the Add tab', () => {
     await sees(page, 'Flexible start 9:00am - 11:00am');
   });
 
-  test('leads to the dashboard without a connection', async ({ app }) => {
+  test('asks for a connection, and leads to the dashboard once it is back', async ({ app }) => {
     const page = await app.signIn('dashboard', { serviceWorkers: 'allow' });
     await installed(page);
+    await sees(page, 'Next Job');
     await page.context().setOffline(true);
     await tap(page, /^Add Jobs/);
     await sees(page, 'Connect to the Internet to Continue');
+    await page.context().setOffline(false);
     await tap(page, "Try Again - I'm Online");
     await sees(page, 'Next Job');
   });
