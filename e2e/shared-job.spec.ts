@@ -39,7 +39,8 @@ const shows = (page: Page, text: string) => top(page).getByText(text).count();
 
 /** Presses the button, and gives what the system is asked to open. */
 async function dial(page: Page, button: string): Promise<string> {
-  const dialling = page.waitForRequest(/^(tel|sms):/);
+  // Until the browser has given up on it, its failure would be blamed on the test's next navigation.
+  const dialling = page.waitForEvent('requestfailed', (request) => /^(tel|sms):/.test(request.url()));
   await tap(page, button);
   return (await dialling).url();
 }
