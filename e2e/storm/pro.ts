@@ -137,13 +137,15 @@ export class Pro {
     }
   }
 
-  /** Of the dialog that comes up in the place of the jobs while there is no signal. */
+  /** Of the dialog that comes up in the place of the jobs while there is no signal, or of a failed load. */
   private onward(): Locator {
-    return top(this.page).getByRole('button', {
-      name: /Continue Job Offline|^Try Again/,
-      // One that is just closing doesn't count.
-      disabled: false,
-    });
+    return top(this.page)
+      .getByRole('button', {
+        name: /Continue Job Offline|^Try Again/,
+        // One that is just closing doesn't count.
+        disabled: false,
+      })
+      .first();
   }
 
   /** The list of jobs leads to the step that the job has reached. */
@@ -161,7 +163,8 @@ export class Pro {
       .locator('job-entry')
       .filter({ hasText: `${first_name} ${last_name[0]}.` })
       .filter({ hasText: start });
-    await card.or(this.onward()).waitFor();
+    // A week that couldn't be refreshed shows both.
+    await card.or(this.onward()).first().waitFor();
     if (await this.onward().isVisible()) return;
     await card.click();
     await this.until(async () => !page.url().endsWith('#/jobs'), 3000);
