@@ -73,6 +73,7 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   await send(page, 'fail');
   await error.getByText("We couldn't send your message").waitFor();
   expect(await box(page).inputValue()).toBe('fail');
+  await Promise.all([page.waitForRequest(SEND), tap(page, 'Send')]);
 
   await page.route(SEND, (route) => route.abort(), { times: 1 });
   await send(page, 'Lost on the way there');

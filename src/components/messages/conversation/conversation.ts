@@ -90,7 +90,7 @@ export class Conversation {
       await this.hooks.beforeSend?.();
       if (!(await this.post({ text, files }))) {
         this.errorMessage.set(REFUSAL);
-        return true;
+        return false;
       }
     } catch (failure) {
       await this.showFailure(failure);
