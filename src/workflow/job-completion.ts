@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { AppState } from '@/core/bus/app-state';
 import { Events } from '@/core/bus/events';
-import { ConnectionError, failureText, unanswered } from '@/core/gateway/failure';
+import { actionFailureText, ConnectionError, unanswered } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
@@ -73,7 +73,7 @@ export class JobCompletion {
       if (unanswered(failure) || !(await this.appState.isOnline())) {
         return { status: 'badInternetError', title: FAILED };
       }
-      return { status: 'APIError', title: FAILED, errorMessage: failureText(failure) };
+      return { status: 'APIError', title: FAILED, errorMessage: actionFailureText(failure) };
     }
   }
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { mwMoments } from '@/api/mw-moments';
 import { AppState } from '@/core/bus/app-state';
-import { ConnectionError, failureText, TimeoutError } from '@/core/gateway/failure';
+import { actionFailureText, ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { OFFLINE_TEXT, TIMEOUT_TEXTS } from '@/core/loading/timeout-error-handler';
 import { Dialogs, type Question } from '@/core/navigation/dialogs';
 import { MWRules } from './mw-rules';
@@ -93,7 +93,7 @@ export class MWNotices {
     if (failure instanceof UploadError) return failure.message;
     if (await this.isOffline(failure)) return `You are offline.  ${OFFLINE_TEXT}`;
     if (failure instanceof TimeoutError) return TIMEOUT_TEXT;
-    return `There was a server error: ${failureText(failure)}`;
+    return `There was a server error: ${actionFailureText(failure)}`;
   }
 
   async showErrorPage(failure: unknown): Promise<void> {
@@ -114,7 +114,7 @@ export class MWNotices {
     if (failure instanceof UploadError) return ['Upload Error', failure.message];
     if (await this.isOffline(failure)) return ['You are offline', OFFLINE_TEXT];
     if (failure instanceof TimeoutError) return ['Timeout Error', TIMEOUT_TEXT];
-    return ['Server Error', `There was an error: ${failureText(failure)}`];
+    return ['Server Error', `There was an error: ${actionFailureText(failure)}`];
   }
 
   private async isOffline(failure: unknown): Promise<boolean> {

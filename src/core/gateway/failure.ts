@@ -27,10 +27,17 @@ export class CancelledError extends Error {
   override readonly name = 'CancelledError';
 }
 
+/** Thrown by the browser for a fault of the code itself, in words for its developers. */
+const FAULTS = [TypeError, ReferenceError, RangeError, SyntaxError];
+
 /** What the pro is told of a failure: always something, unless they cancelled the action themselves. */
 export function actionFailureText(failure: unknown): string {
   if (failure instanceof CancelledError) return '';
-  return (typeof failure === 'string' ? failure : failureText(failure)) || 'Something went wrong.';
+  const isFault = FAULTS.some((type) => failure instanceof type);
+  // Reaches the log as if nobody had caught it.
+  if (isFault) reportError(failure);
+  const text = typeof failure === 'string' ? failure : failureText(failure);
+  return (!isFault && text) || 'Something went wrong.';
 }
 
 function messageOf(value: unknown): string {

@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AppState } from '../bus/app-state';
 import { Events } from '../bus/events';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
-import { ConnectionError, failureText, TimeoutError, unanswered } from './failure';
+import { actionFailureText, ConnectionError, failureText, TimeoutError, unanswered } from './failure';
 import { HttpClient } from './http-client';
 import { path } from './path';
 
@@ -65,7 +65,7 @@ describe('HttpClient', () => {
     ['{"message":"The access token is invalid"}', 403, { message: 'The access token is invalid' }, true],
     ['{"message":"Not yours"}', 401, { message: 'Not yours' }, false],
     ['{"error":"invalid_grant"}', 400, 'invalid_grant', false],
-    ['<h1>Bad gateway</h1>', 502, '<h1>Bad gateway</h1>', false],
+    ['<h1>Bad gateway</h1>', 502, new Error('Something went wrong.'), false],
   ])('fails with the error body: %s', async (body, status, failure, signsOut) => {
     answer(body, status);
     await expect(http.put('api/x', {})).rejects.toEqual(failure);
@@ -107,6 +107,17 @@ describe('HttpClient', () => {
     answer('', 504);
     await expect(http.get('api/x')).rejects.toThrow(ConnectionError);
   });
+});
+
+it('tells the pro what a refusal says, and the log what a fault of the code says', () => {
+  const logged = vi.fn();
+  vi.stubGlobal('reportError', logged);
+  const fault = new TypeError("Cannot read properties of null (reading 'id')");
+  expect([{ message: 'Taken' }, new Error(), null, fault].map(actionFailureText)).toEqual([
+    'Taken',
+    ...Array(3).fill('Something went wrong.'),
+  ]);
+  expect(logged.mock.calls).toEqual([[fault]]);
 });
 
 describe('path', () => {

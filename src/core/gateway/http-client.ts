@@ -142,13 +142,12 @@ function decode<T>(text: string): T {
   }
 }
 
-/** The error body of a response, or its `error` member; a body that isn't JSON comes as its text. */
+/** The error body of a response, or its `error` member. A body that isn't JSON is a proxy's page for developers. */
 function unwrap(text: string): unknown {
-  if (!text) return new Error('Something went wrong.');
   try {
     const body = JSON.parse(text);
     return body?.error ?? body;
   } catch {
-    return text;
+    return new Error('Something went wrong.');
   }
 }

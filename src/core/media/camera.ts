@@ -6,7 +6,7 @@ import {
   type ImageOptions,
   type Photo,
 } from '@capacitor/camera';
-import { failureText } from '../gateway/failure';
+import { actionFailureText } from '../gateway/failure';
 import { CommonUtils } from '../loading/common-utils';
 import { base64ToBlob, encodeImage } from './image-encoder';
 
@@ -48,7 +48,7 @@ export class Camera {
       const dataUrl = await this.resizeImage(`data:image/${format};base64,${photo.base64String}`, format);
       return { ...photo, format, dataUrl, base64String: dataUrl.slice(dataUrl.indexOf(',') + 1) };
     } catch (failure) {
-      void this.common.showError(`Error on get photo: ${failureText(failure)}`);
+      void this.common.showError(`Error on get photo: ${actionFailureText(failure)}`);
       return undefined;
     }
   }
