@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { TimelineDay } from '@/api/cleanings';
+import { watchLoading } from './screen-checks';
 import { tap, test, top } from './test';
 
 const CONFIRM = 'I Will Go to All My Jobs Today';
@@ -67,12 +68,12 @@ test('lets a pro pass whose check-in is due without a job', async ({ app }) => {
   await page.route('**/timeline?*', (route) => route.fulfill({ json: [] }));
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await page.waitForURL('**/#/jobs');
+  const loaded = watchLoading(page);
   const asked = page.waitForResponse('**/permissions');
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await asked;
   await top(page).getByText('Balance').waitFor();
-  await page.waitForTimeout(300);
-  expect(page.url()).toContain('#/dashboard');
+  expect(await loaded()).toBe('dashboard');
 });
 
 test('asks who the pro is first', async ({ app }) => {

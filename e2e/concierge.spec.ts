@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
-import { field, loseResponse, openWith } from './steps';
+import { cooldown, field, loseResponse, openWith } from './steps';
 import { read } from './store';
 import { tap, test, top } from './test';
 
@@ -9,8 +9,7 @@ const choose = (page: Page, text: string) => top(page).getByText(text, { exact: 
 
 async function attach(page: Page, link: string, colour: string, row: string): Promise<void> {
   const file = await picture(page, colour);
-  // A link ignores a second tap within half a second.
-  await page.waitForTimeout(500);
+  await cooldown(page);
   const choosing = page.waitForEvent('filechooser');
   await tap(page, link);
   await (await choosing).setFiles(file);
@@ -90,7 +89,7 @@ test('files a wrong status, and ends a later ticket on the list, not on that job
   await choose(page, 'Current status: On Time');
   await top(page).getByText('What is the correct status?').waitFor();
   await tap(page, 'Back');
-  await page.waitForTimeout(500);
+  await cooldown(page);
   await choose(page, 'Current status: On Time');
   await choose(page, 'Could Not Access');
   await field(page, 'Subject').fill('Locked out');

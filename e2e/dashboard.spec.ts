@@ -1,11 +1,15 @@
 import { expect } from 'vitest';
+import { clockTime } from '../local-server/clock';
+import { job } from './on-site';
+import { watchLoading } from './screen-checks';
 import { tap, test, top } from './test';
 
 test('leads to every area of the pro’s work', async ({ app }) => {
   const page = await app.signIn();
+  const start = clockTime((await job(app)).start_time);
   const tiles = {
     '^Balance ~.*: \\$': 'payouts',
-    '^Next Job Today at 9:3': 'jobs',
+    [`^Next Job Today at ${start}`]: 'jobs',
     '^Quests 1 Available': 'quests',
     '^Add Jobs \\d+ Opportunities': 'add',
     '^Proposals 1 Pending': 'proposals',
@@ -123,13 +127,12 @@ test('a late answer leads nobody away from another screen', async ({ app }) => {
     await held;
     await route.continue();
   });
+  const loaded = watchLoading(page);
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await tap(page, /^Scores/);
   await page.waitForURL('**/#/feedback');
   answer();
-  await page.waitForResponse('**/permissions');
-  await page.waitForTimeout(300);
-  expect(page.url()).toContain('#/feedback');
+  expect(await loaded()).toBe('feedback');
 
   // Back on the dashboard the check-in is due.
   await page.goBack();

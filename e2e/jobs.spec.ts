@@ -1,4 +1,8 @@
 import { expect } from 'vitest';
+import { clockTime } from '../local-server/clock';
+import { job } from './on-site';
+import { watchLoading } from './screen-checks';
+import { cooldown } from './steps';
 import { tap, test, top } from './test';
 
 test('shows where the day’s jobs are, also without the map’s ground', async ({ app }) => {
@@ -13,12 +17,12 @@ test('shows where the day’s jobs are, also without the map’s ground', async 
   const [dana, rosa] = [await place('A'), await place('B')];
   // Jersey City lies east of Newark, where the pro lives too.
   expect(dana.x - rosa.x).toBeGreaterThan(100);
-  expect(await today.locator('job-entry').first().textContent()).toMatch(/^\s*a\s*9:3\dam/i);
+  const start = clockTime((await job(app)).start_time);
+  await today.locator('job-entry', { hasText: new RegExp(`^\\s*a\\s*${start}`, 'i') }).waitFor();
 
   await today.getByText('Hide Map').click();
   expect(await today.locator('vector-map').count()).toBe(0);
-  // A second tap within half a second doesn't count.
-  await page.waitForTimeout(600);
+  await cooldown(page);
   await today.getByText('Show Map').click();
   await today.getByAltText('Home').waitFor();
   expect(await today.locator('canvas').count()).toBe(1);
@@ -67,8 +71,9 @@ test('says that the calendar link is copied only when it is', async ({ app }) =>
     await page.evaluate((works) => (document.execCommand = () => works), works);
     await tap(page, 'Copy Calendar Link');
   };
+  const loaded = watchLoading(page);
   await copy(false);
-  await page.waitForTimeout(600);
+  await loaded();
   expect(await top(page).getByText('Copied').count()).toBe(0);
   await copy(true);
   await top(page).getByText('Copied').waitFor();

@@ -1,6 +1,7 @@
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
 import { arrive, go, job, JOB, moments, openJob } from './on-site';
+import { cooldown } from './steps';
 import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
@@ -63,8 +64,7 @@ test('cancels for a client who refused, but not for one who can’t be reached',
   await tap(page, "Can't Contact Them");
   await top(page).getByText('Not a Valid Option').waitFor();
   await tap(page, 'Back To Job');
-  // A button takes one tap in half a second.
-  await page.waitForTimeout(500);
+  await cooldown(page);
   await tap(page, 'Client Refused Service');
   await tap(page, 'In Person');
   await tap(page, 'Confirm & Send');

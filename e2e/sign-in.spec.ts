@@ -1,5 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
+import { watchLoading } from './screen-checks';
 import { read } from './store';
 import { tap, test, top } from './test';
 
@@ -35,6 +36,7 @@ test('signs in from the start to the dashboard, and back out when the server ref
 
 test('signs out from the menu and leaves nothing of the pro behind', async ({ app }) => {
   const page = await app.signIn('search');
+  const loaded = watchLoading(page);
   // What the dashboard keeps on the device arrives only once the pro has left.
   const held: Route[] = [];
   await page.route(/\/me$|payment-settings/, (route) => void held.push(route));
@@ -46,7 +48,7 @@ test('signs out from the menu and leaves nothing of the pro behind', async ({ ap
   await tap(page, 'Sign Out');
   await page.waitForURL('**/#/introduction');
   for (const route of held) await route.fulfill({ response: await route.fetch() });
-  await page.waitForTimeout(300);
+  await loaded();
   const settings = await page.evaluate(() => Object.keys(localStorage));
   // Any request makes a new identifier for the device.
   expect(settings.filter((key) => key !== '_capuid')).toEqual([]);

@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import { watchLoading } from './screen-checks';
 import { tap, test, top } from './test';
 
 test('puts the box of a review back when the change is refused', async ({ app }) => {
@@ -57,12 +58,13 @@ test('puts the box of a review back to what the server has when two changes are 
   const refusing = new Promise<void>((resolve) => (refuse = resolve));
   let refused = 0;
   page.on('requestfailed', (request) => request.url().endsWith('change-visibility') && refused++);
+  const loaded = watchLoading(page);
   await page.route('**/change-visibility', (route) => refusing.then(() => route.abort()));
   await box.uncheck();
   await box.check();
   refuse();
   await expect.poll(() => refused).toBe(2);
   await top(page).getByText('Something went wrong.').waitFor();
-  await page.waitForTimeout(300);
+  await loaded();
   expect(await box.isChecked()).toBe(true);
 });

@@ -33,8 +33,6 @@ export interface App {
   stored(): Promise<Account>;
 }
 
-const shift = Date.parse(process.env['NOW'] ?? '') - Date.now();
-
 /**
  * Fails when the application asks for a request or an icon that the server hasn't got, or reports an error,
  * as it does for an address that matches no route.
@@ -55,8 +53,8 @@ export const test = base.extend<{ browser: Browser; app: App }>({
     const app: App = {
       address,
       faults: [],
-      // A second try must not find what the first has left.
-      email: `pro+${task.id}${task.result?.retryCount ? '-again' : ''}@example.com`,
+      // A second try must not find what the first has left, but every fault: its address is as long and as wide.
+      email: `pro+${task.id}@${task.result?.retryCount ? 'elpmaxe' : 'example'}.com`,
       visit: async (route, options) => {
         const context = await browser.newContext({
           viewport: { width: 390, height: 844 },
@@ -70,7 +68,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         contexts.push(context);
         // Sooner than the test's own end, so that the report names what didn't come.
         context.setDefaultTimeout(20_000);
-        await context.addInitScript(setClock, shift);
+        await context.addInitScript(setClock, inject('shift'));
         context.on('weberror', (fault) => app.faults.push(String(fault.error().stack)));
         context.on('console', (message) => {
           // The browser's own notes on refused and lost requests, which tests cause on purpose.

@@ -4,7 +4,8 @@ import utc from 'dayjs/plugin/utc';
 dayjs.extend(utc);
 
 const start = process.env['NOW'];
-const shift = start ? Date.parse(start) - Date.now() : 0;
+/** How far the server's time is ahead of the machine's. */
+export const shift = start ? Date.parse(start) - Date.now() : 0;
 
 /** The server's time. With the variable NOW it runs on from there, so that tests choose their day. */
 export function now(): Dayjs {
