@@ -94,9 +94,18 @@ test('files a wrong status, and ends a later ticket on the list, not on that job
   await choose(page, 'Could Not Access');
   await field(page, 'Subject').fill('Locked out');
   await field(page, 'Message').fill('Nobody opened.');
+  const answered: string[] = [];
+  page.on('response', (response) => {
+    if (response.request().method() === 'POST') answered.push(response.url().split('/').at(-1)!);
+  });
+  await page.route('**/107/moments', async (route) => {
+    await page.waitForTimeout(500);
+    await route.fallback();
+  });
   await tap(page, 'Send to Concierge');
   await tap(page, 'Ok');
   await page.waitForURL('**/#/past-job/107');
+  expect(answered).toEqual(['moments', 'concierge-items']);
   expect((await app.stored()).tickets[0].metadata?.custom).toMatchObject({
     correct_performance: 'could_not_access',
     job_id: 107,

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
+import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -12,13 +13,15 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { sleep } from '@/utils/async-helpers';
 import { FormValidators } from '@/utils/form-validators';
-import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import { sameJob } from '@/workflow/workflow-job';
 import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
 import { messageSent } from '../ticket/reply-texts';
 import { ReplyTimeComponent } from '../ticket/reply-time-component';
+
+const LONGEST_WAIT = 2000;
 
 /** Opens a support ticket of the type, and about the job or payment, that the previous screen chose. */
 @Component({
@@ -39,7 +42,7 @@ export default class ContactConciergePage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
   private readonly logger = inject(Logger);
-  private readonly mwService = inject(MWService);
+  private readonly moments = inject(Moments);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly sendOnce = askBeforeRepeat();
@@ -70,7 +73,9 @@ export default class ContactConciergePage extends FormBase {
       const data = { subject, body: message, emails: email ? [email] : [], attachments };
 
       if (jobId && type === 'support.ruzurozoro_job_issue') {
-        await this.mwService.sendMomentToBackend(mwMoments.reportIssue, 'contact-concierge', jobId);
+        await this.moments.send(mwMoments.reportIssue, 'contact-concierge', jobId);
+        // The job's history tells of the report before its ticket comes, but a dead line mustn't hold that up.
+        await Promise.race([this.moments.postKept(), sleep(LONGEST_WAIT)]);
       }
       await this.sendOnce(
         () => this.concierge.addConciergeItem({ type, data, metadata }),
