@@ -1,4 +1,6 @@
 import { expect } from 'vitest';
+import { failOnce } from './steps';
+import { read } from './store';
 import { test, top } from './test';
 
 test('finds sections, clients and articles, and remembers what was sought', async ({ app }) => {
@@ -17,6 +19,12 @@ test('finds sections, clients and articles, and remembers what was sought', asyn
   await top(page).getByText('Recent Searches').waitFor();
   await top(page).getByText('bookable', { exact: true }).click();
   await top(page).getByText('Help Center').waitFor();
+
+  await failOnce(page, '**/searchable-resources');
+  await page.reload();
+  await top(page).getByText('Please wait a moment.').waitFor();
+  await field.fill('schedule');
+  await expect.poll(() => read(page, 'pastSearches')).toEqual(['schedule', 'schedul', 'bookable']);
 });
 
 test('takes one wish for a feature', async ({ app }) => {

@@ -83,11 +83,13 @@ export default class SearchPage extends Timeout {
     this.browser.openUrl(url);
   }
 
-  private changeForm(text: string): void {
+  private async changeForm(text: string): Promise<void> {
     this.searched.set(text);
-    if (text.length < 2 || this.pastSearches().includes(text)) return;
-    this.pastSearches.update((past) => [text, ...past].slice(0, PAST_SEARCHES));
-    void this.store.save('pastSearches', this.pastSearches());
+    if (text.length < 2) return;
+    const changed = await this.store.update('pastSearches', (past = []) =>
+      past.includes(text) ? undefined : [text, ...past].slice(0, PAST_SEARCHES),
+    );
+    if (changed) this.pastSearches.set(changed);
   }
 
   private find<T>(searcher: Fuse<T> | undefined): T[] {
