@@ -97,6 +97,7 @@ test('sets the first drive time and the weekly hours', async ({ app }) => {
   await choose(top(page).getByRole('group', { name: 'Sunday' }).getByRole('combobox').first(), '6:00pm');
   await sees(page, 'Select a valid time');
   await tap(page, 'Save Bookable Hours');
+  await top(page).getByText('You must add available times').waitFor({ state: 'detached' });
   await tick(page, 'Every Sunday');
   await tap(page, 'Save Bookable Hours');
   await sees(page, 'Availability Set!');

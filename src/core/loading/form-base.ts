@@ -18,8 +18,14 @@ export abstract class FormBase {
   /** Does the work when the form is valid, and else leads to its first invalid field. */
   protected async submit(form: AbstractControl, work: () => unknown): Promise<void> {
     this.submitted.set(true);
-    if (form.invalid) return this.focusInvalidField();
-    await this.attempt(work);
+    if (!form.invalid) return this.attempt(work);
+    this.errorMessage.set(this.whyInvalid());
+    this.focusInvalidField();
+  }
+
+  /** What the error row says of an invalid form, besides the errors at its fields. */
+  protected whyInvalid(): string {
+    return '';
   }
 
   /** Clears the error row, does the work, and shows its failure there. */

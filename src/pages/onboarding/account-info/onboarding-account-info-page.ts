@@ -99,10 +99,8 @@ export default class OnboardingAccountInfoPage extends Timeout {
     );
   }
 
-  protected readonly save = () => {
-    const addressSaysWhy = this.address.isPoBox() || this.address.controls.address.hasError('unconfirmed');
-    this.errorMessage.set(this.form.invalid && !addressSaysWhy ? FORM_HAS_ERRORS : '');
-    return this.submit(this.form, async () => {
+  protected readonly save = () =>
+    this.submit(this.form, async () => {
       const service_type_ids = this.chosenTypes();
       if (service_type_ids) await this.team.addTeamServiceTypes({ service_type_ids });
       await this.certification.finishStep('profile', {
@@ -115,7 +113,11 @@ export default class OnboardingAccountInfoPage extends Timeout {
       await this.me.fetchWithoutCache().catch(() => undefined);
       await this.navController.navigateForward(this.finishPage);
     });
-  };
+
+  protected override whyInvalid(): string {
+    const addressSaysWhy = this.address.isPoBox() || this.address.controls.address.hasError('unconfirmed');
+    return addressSaysWhy ? '' : FORM_HAS_ERRORS;
+  }
 
   private async loadOfferedTypes(): Promise<ServiceType[] | undefined> {
     return (await this.team.getTeamServiceTypes()).length ? undefined : this.team.getServiceTypes();

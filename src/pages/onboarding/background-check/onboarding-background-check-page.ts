@@ -57,13 +57,15 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
     );
   }
 
-  protected readonly start = () => {
-    if (this.form.invalid) this.errorMessage.set(FORM_HAS_ERRORS);
-    return this.submit(this.form, async () => {
+  protected readonly start = () =>
+    this.submit(this.form, async () => {
       await this.certification.finishStep('background_check', {});
       await this.showResult('Email Sent', 'sent');
     });
-  };
+
+  protected override whyInvalid(): string {
+    return FORM_HAS_ERRORS;
+  }
 
   protected readonly resendEmail = () =>
     this.attempt(async () => {

@@ -49,9 +49,8 @@ export default class PendingDecertificationPage extends FormBase {
 
   protected readonly next = () => this.nextStep.set(true);
 
-  protected readonly becomeActive = () => {
-    this.errorMessage.set('');
-    return this.submit(this.issue, async () => {
+  protected readonly becomeActive = () =>
+    this.submit(this.issue, async () => {
       await this.pendingDecertification.undoPendingDecertification(this.issue.value);
       await this.dialogs.showResult({
         header: 'Succesfully Activated',
@@ -60,5 +59,4 @@ export default class PendingDecertificationPage extends FormBase {
         buttonRoute: 'dashboard',
       });
     });
-  };
 }

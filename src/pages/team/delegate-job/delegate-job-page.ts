@@ -82,11 +82,9 @@ export default class DelegateJobPage extends Timeout {
     setEnabled(this.form.controls.newMember, this.addingNewPro());
   }
 
-  protected readonly delegateJob = (): Promise<void> => {
-    const { invite, newMember } = this.form.getRawValue();
-    const unconfirmed = this.addingNewPro() && !newMember.understand;
-    this.errorMessage.set(unconfirmed ? 'You must confirm above to invite a team member.' : '');
-    return this.submit(this.form, async () => {
+  protected readonly delegateJob = () =>
+    this.submit(this.form, async () => {
+      const { invite, newMember } = this.form.getRawValue();
       const teamMemberId = invite || (await this.inviteMember(newMember.email, newMember.firstName));
       await this.team.delegateJob(teamMemberId, this.hkJobId);
       await this.dialogs.showResult({
@@ -96,7 +94,11 @@ export default class DelegateJobPage extends Timeout {
         buttonRoute: 'jobs',
       });
     });
-  };
+
+  protected override whyInvalid(): string {
+    const { understand } = this.form.controls.newMember.controls;
+    return understand.invalid ? 'You must confirm above to invite a team member.' : '';
+  }
 
   private async inviteMember(email: string, name: string): Promise<number> {
     if (this.invited?.email !== email || this.invited.name !== name) {

@@ -162,13 +162,11 @@ export default class SendProposalPage extends Timeout {
     this.form.patchValue({ description: service.description, price });
   }
 
-  protected readonly sendProposal = (): Promise<void> => {
-    this.errorMessage.set('');
-    return this.submit(this.form, () => {
+  protected readonly sendProposal = () =>
+    this.submit(this.form, () => {
       const chosen = this.chosen();
       return chosen ? this.proposeToClient(chosen) : this.proposeToNewClient();
     });
-  };
 
   private async proposeToClient({ client }: ChosenClient): Promise<void> {
     const customer_id = String(client.id);

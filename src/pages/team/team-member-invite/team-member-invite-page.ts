@@ -37,14 +37,11 @@ export default class TeamMemberInvitePage extends FormBase {
 
   protected readonly responsibility = RESPONSIBILITY;
 
-  protected readonly inviteTeamMember = async (): Promise<void> => {
-    const { email, firstName, limitedPermissions, understand, terms } = this.form.getRawValue();
-    const invitedEmail = email.toLowerCase();
-    this.errorMessage.set(
-      understand && terms ? '' : 'You must confirm both of the above to invite a team member.',
-    );
-    await this.submit(this.form, () =>
-      this.dialogs.ask(
+  protected readonly inviteTeamMember = () =>
+    this.submit(this.form, () => {
+      const { email, firstName, limitedPermissions } = this.form.getRawValue();
+      const invitedEmail = email.toLowerCase();
+      return this.dialogs.ask(
         {
           title: 'Invite Team Member?',
           body: `Send an invite to ${invitedEmail}?`,
@@ -60,9 +57,13 @@ export default class TeamMemberInvitePage extends FormBase {
           this.form.controls.email.reset();
         },
         teamResult('Team Member Invited', `We sent an email to ${invitedEmail}.`),
-      ),
-    );
-  };
+      );
+    });
+
+  protected override whyInvalid(): string {
+    const { understand, terms } = this.form.getRawValue();
+    return understand && terms ? '' : 'You must confirm both of the above to invite a team member.';
+  }
 
   protected openTerms(): void {
     this.browser.openUrl(AppConfig.AGREEMENT_URL);
