@@ -283,8 +283,9 @@ test.for([
 ])('sends a pro whose certification is %s away from compliance', async ([status, text, route], { app }) => {
   const page = await app.signIn('search', { variant: 'ready' });
   const { me } = await app.stored();
+  const user = { ...me.user, compliance_status: status === 'under_review' ? 'overdue' : null };
   await page.route('**/ruzurozoro/me', (request) =>
-    request.fulfill({ json: { ...me, certification: { status } } }),
+    request.fulfill({ json: { ...me, user, certification: { status } } }),
   );
   await open(page, 'dashboard');
   await sees(page, 'Get Started Now');
@@ -292,6 +293,8 @@ test.for([
   await page.getByText(text).waitFor();
   await page.getByRole('button', { name: 'Ok', exact: true }).click();
   await page.waitForURL(`**/#/${route}`);
+  await watchLoading(page)();
+  expect(await page.locator('ion-alert').count()).toBe(0);
 });
 
 test('makes a pro with a pending decertification active again', async ({ app }) => {

@@ -85,7 +85,7 @@ export class GlobalSubscriptions {
       this.events.publish('auth:authenticated', { me });
       // The dashboard asks by itself, each time it is entered.
       if (this.location.path().includes('dashboard')) return;
-      this.compliance.handleCertificationStatus(me.user.compliance_status);
+      this.compliance.handleCertificationStatus(me);
     } catch (failure) {
       this.logger.error(failure, 'is-authenticated');
     }

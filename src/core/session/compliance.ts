@@ -3,6 +3,7 @@ import { inject, Injectable } from '@angular/core';
 import { CustomNavController } from '../navigation/custom-nav-controller';
 import { Overlays } from '../navigation/overlays';
 import { LocalSettings } from '../store/local-settings';
+import type { MeRecord } from './me';
 
 /** Reminds the pro of a missing certification, at start and on the dashboard. */
 @Injectable({ providedIn: 'root' })
@@ -15,8 +16,11 @@ export class Compliance {
   /** The start and the dashboard may ask at the same moment. */
   private isOpen = false;
 
-  handleCertificationStatus(status?: string | null): void {
+  handleCertificationStatus({ user, certification }: MeRecord): void {
     if (this.isOpen || this.location.path().includes('active-in-community')) return;
+    // Until the review ends the pro can do nothing, and the compliance screen would send them back here.
+    if (certification?.status === 'under_review') return;
+    const status = user.compliance_status;
     const postponed = !!this.localSettings.get('complianceAlert');
     if (status !== 'overdue' && (status !== 'needed' || postponed)) return;
     this.isOpen = true;

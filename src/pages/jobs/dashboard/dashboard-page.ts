@@ -231,7 +231,8 @@ export default class DashboardPage extends Timeout {
   }
 
   private async checkHkStateAndRedirect(): Promise<void> {
-    const { user, profile, certification } = await this.me.fetchWithoutCache();
+    const me = await this.me.fetchWithoutCache();
+    const { user, profile, certification } = me;
     this.alerts.set(profile.alerts ?? []);
     this.hkCertificationStatus.set(certification?.status);
     // The pro may have gone on to a form meanwhile.
@@ -240,7 +241,7 @@ export default class DashboardPage extends Timeout {
     if (user.state === 'ruzurozoro_pending_decertification') {
       await this.navController.navigateRoot('pending-decertification');
     }
-    if (!user.limited_account) this.compliance.handleCertificationStatus(user.compliance_status);
+    if (!user.limited_account) this.compliance.handleCertificationStatus(me);
   }
 
   private showFailure(failure: unknown): void {
