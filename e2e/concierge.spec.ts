@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
-import { cooldown, field, loseResponse, openWith } from './steps';
+import { cooldown, failOnce, field, loseResponse, openWith } from './steps';
 import { read } from './store';
 import { tap, test, top } from './test';
 
@@ -246,3 +246,25 @@ test('leads from "Other" on a private job to its chat', async ({ app }) => {
   await tap(page, 'Back');
   await page.waitForURL('**/#/private-job/203');
 });
+
+test('says in sight of the pro why a ticket far down the list does not open', async ({ app }) => {
+  const page = await app.signIn('search');
+  await page.route('**/concierge-items?*', async (route) => {
+    const [item] = await (await route.fetch()).json();
+    await route.fulfill({ json: Array.from({ length: 20 }, (_, id) => ({ ...item, id })) });
+  });
+  await go(page, 'concierge');
+  const last = top(page).locator('link-card, support-item').last();
+  await last.scrollIntoViewIfNeeded();
+  await failOnce(page, '**/ruzurozoro/me');
+  await last.click();
+  const reason = top(page).getByText('Please wait a moment.');
+  await reason.waitFor();
+  await expect.poll(() => reason.evaluate(isInSight)).toBe(true);
+});
+
+/** Runs in the page. */
+function isInSight(element: Element): boolean {
+  const { left, top } = element.getBoundingClientRect();
+  return !!element.ownerDocument.elementFromPoint(left + 1, top + 1)?.contains(element);
+}

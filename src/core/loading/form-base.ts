@@ -1,4 +1,4 @@
-import { Directive, ElementRef, inject, signal } from '@angular/core';
+import { afterNextRender, Directive, ElementRef, inject, Injector, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { actionFailureText } from '../gateway/failure';
 
@@ -10,6 +10,7 @@ const FOCUSABLE = 'input:not([type=hidden]), textarea, [tabindex="0"]';
 @Directive()
 export abstract class FormBase {
   private readonly hostElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly injector = inject(Injector);
 
   /** Fields show their errors from the first submission on. */
   protected readonly submitted = signal(false);
@@ -35,7 +36,14 @@ export abstract class FormBase {
       await work();
     } catch (failure) {
       this.errorMessage.set(actionFailureText(failure));
+      // The row may be far from the tap.
+      afterNextRender(() => this.showErrorRow(), { injector: this.injector });
     }
+  }
+
+  private showErrorRow(): void {
+    const rows = [...this.hostElement.querySelectorAll('dero-error-message')];
+    rows.find((row) => row.textContent)?.scrollIntoView({ block: 'nearest' });
   }
 
   private focusInvalidField(): void {
