@@ -60,17 +60,26 @@ test('shortens a day that has a job, and then pauses all hours', async ({ app })
   await sees(page, '1:00pm - 5:00pm');
 }, 120_000);
 
-test('shows what a change cancels before it is saved, also when the preview failed at first', async ({
+test('shows what a change cancels before it is saved, also when an old preview cancelled nothing', async ({
   app,
 }) => {
   const page = await app.signIn('bookable-hours');
   const saved = sentTo(page, '/schedule');
   await tap(page, 'Thursday, May 21, Bookable');
-  await tap(page, 'Remove these hours');
-  await sees(page, 'Not Bookable on Thursday 5/21');
-  await failOnce(page, /schedule-changes/);
-  await tap(page, "Apply to Thursday 5/21 and All Thursday's After");
-  await sees(page, 'Please wait a moment.');
+  const preview = async () => {
+    await tap(page, 'Remove these hours');
+    await sees(page, 'Not Bookable on Thursday 5/21');
+    await tap(page, "Apply to Thursday 5/21 and All Thursday's After");
+    await sees(page, 'Not Bookable');
+  };
+  const json = { cleanings_to_cancel: [], bonuses_to_cancel: [] };
+  await page.route(/schedule-changes/, (route) => route.fulfill({ json }), { times: 1 });
+  await preview();
+  await tap(page, 'Go Back');
+  await page.context().setOffline(true);
+  await preview();
+  await sees(page, 'Something went wrong.');
+  await page.context().setOffline(false);
   await tap(page, 'Confirm');
   await sees(page, 'Cancelled Cleanings');
   await sees(page, 'Why are you cancelling?');

@@ -1,9 +1,11 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { problemsOf } from './screen-checks';
 import {
   choose,
   chooseAddress,
   chooseDrive,
+  confirm,
   failOnce,
   field,
   sees,
@@ -50,6 +52,22 @@ test('lowers the drive time past some jobs, and moves house', async ({ app }) =>
   await sees(page, 'Address Updated');
   expect(await cancelled(app)).toBe(tooFar + leftBehind);
   expect((await app.stored()).me.user.latitude).toBe(40.8509);
+});
+
+test.for([
+  { change: /^Max Drive Time/, fill: (page: Page) => chooseDrive(page, 15) },
+  { change: /^Address/, fill: (page: Page) => chooseAddress(page, '402 Main') },
+])('asks for no confirmation by an old preview: $change', async ({ change, fill }, { app }) => {
+  const page = await app.signIn('profile/location');
+  await page.route(/preview-cancellations/, (route) => route.fulfill({ json: [] }), { times: 1 });
+  await tap(page, change);
+  await fill(page);
+  await tap(page, 'Confirm Change');
+  await confirm(page, 'Go Back');
+  await page.locator('confirm-page').waitFor({ state: 'detached' });
+  await page.context().setOffline(true);
+  await tap(page, 'Confirm Change');
+  await sees(page, 'Something went wrong.');
 });
 
 test('blocks a zip code with its jobs, and allows it again', async ({ app }) => {

@@ -103,8 +103,9 @@ export class MySchedule {
     return this.http.get('api/v1/ruzurozoro/account-change-history');
   }
 
+  /** Always asks the server: an old copy would hide jobs that the change cancels. */
   loadCancellations(change: ScheduleChange): Promise<ScheduleCancellations> {
-    return this.http.get(
+    return this.http.getNoCache(
       `api/v2/ruzurozoro/cleanings/preview-cancellations/schedule-changes?${this.cancelUrlParams(change)}`,
     );
   }
