@@ -135,9 +135,7 @@ test('unpauses a pro, who then stays on the dashboard', async ({ app }) => {
   expect((await app.stored()).me.user.state).toBe('active');
 });
 
-test("judges a stored address by its own country's rule, and refuses one without a state", async ({
-  app,
-}) => {
+test("judges a stored address by its own country's rule, and takes one without a state", async ({ app }) => {
   const page = await app.signIn('search', { variant: 'inactive' });
   const addresses = sentTo(page, '/profile/address');
   const home = {
@@ -163,11 +161,8 @@ test("judges a stored address by its own country's rule, and refuses one without
   await choose(select(page, 'Country'), 'United Kingdom');
   await chooseAddress(page, '3 Deansgate');
   await tap(page, 'Next');
-  await sees(page, 'Please enter a valid address');
-  await chooseAddress(page, '221 Baker');
-  await tap(page, 'Next');
   await tick(page, 'Every Monday');
   await tap(page, 'Next');
   await page.waitForURL('**/#/reapply');
-  expect(addresses).toHaveLength(2);
+  expect(addresses[1]).toMatchObject({ zipcode: 'M34LQ', city: 'Manchester', add_state: '' });
 });

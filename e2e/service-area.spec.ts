@@ -70,6 +70,23 @@ test.for([
   await sees(page, 'Something went wrong.');
 });
 
+test('says so when a chosen address cannot be looked up, or is not enough', async ({ app }) => {
+  const page = await app.signIn('profile/address');
+  await choose(select(page, 'Country'), 'United Kingdom');
+  await page.route('**/geocode/**', (route) => route.abort(), { times: 1 });
+  await street(page).fill('221 Baker');
+  await page.getByRole('option').first().click();
+  await sees(page, 'An error occurred when getting address information.');
+  await chooseAddress(page, '221 Baker');
+  await expect.poll(() => field(page, 'Zip Code').inputValue()).toBe('NW1 6XE');
+  expect(await top(page).innerText()).not.toContain('An error occurred');
+
+  // The map service knows no state there.
+  await chooseAddress(page, '3 Deansgate');
+  await tap(page, 'Confirm Change');
+  await sees(page, 'Please enter a valid address');
+});
+
 test('blocks a zip code with its jobs, and allows it again', async ({ app }) => {
   const page = await app.signIn('profile/location');
   await tap(page, 'Block New Zipcode');

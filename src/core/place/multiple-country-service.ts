@@ -10,8 +10,6 @@ export interface PostalCodeRule {
   mask?: { mask: string; definitions?: Record<string, RegExp> };
 }
 
-const letterOrDigit = { '-': /[0-9A-Za-z]/ };
-
 const validators: PostalCodeRule[] = [
   {
     country: 'US',
@@ -19,14 +17,9 @@ const validators: PostalCodeRule[] = [
     mask: { mask: '00000' },
   },
   {
-    country: 'GB',
-    validator: [Validators.required],
-    mask: { mask: '---- ---', definitions: letterOrDigit },
-  },
-  {
     country: 'CA',
     validator: [Validators.required, Validators.pattern('[0-9A-Za-z ]{7}')],
-    mask: { mask: '--- ---', definitions: letterOrDigit },
+    mask: { mask: '--- ---', definitions: { '-': /[0-9A-Za-z]/ } },
   },
   {
     country: 'AU',

@@ -83,12 +83,11 @@ export class AutocompleteAddressComponent {
   protected async chooseItem(prediction: AddressPrediction): Promise<void> {
     const number = ++this.asked;
     this.answered = number;
-    const zipcode = await this.addressForm.chooseItem(prediction);
-    const { state, city } = await this.addressForm.getAdditonalAddressInfo(prediction.placeId);
-    const { latitude, longitude } = await this.geocode.getLatLong(prediction.placeId);
+    const address = await this.lookUp(prediction).catch(() => undefined);
     if (!this.isNews(number)) return;
+    if (!address) return this.onError.emit(SEARCH_FAILED);
 
-    this.onAddressChosen.emit({ zipcode, state, city, latitude, longitude });
+    this.onAddressChosen.emit(address);
     this.predictions.set([]);
     this.chosenText = prediction.value;
     this.validate();
@@ -97,6 +96,13 @@ export class AutocompleteAddressComponent {
   protected confirmAddress(prediction: AddressPrediction): void {
     void this.chooseItem(prediction);
     this.addressFormControl().setValue(prediction.value);
+  }
+
+  private async lookUp(prediction: AddressPrediction): Promise<ChosenAddress> {
+    const zipcode = await this.addressForm.chooseItem(prediction);
+    const { state, city } = await this.addressForm.getAdditonalAddressInfo(prediction.placeId);
+    const { latitude, longitude } = await this.geocode.getLatLong(prediction.placeId);
+    return { zipcode, state, city, latitude, longitude };
   }
 
   private isNews(number: number): boolean {

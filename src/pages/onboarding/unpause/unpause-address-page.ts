@@ -39,14 +39,6 @@ export default class UnpauseAddressPage extends Timeout {
   protected readonly travel = travelForm();
   private readonly form = new FormGroup({ address: this.address, travel: this.travel });
 
-  constructor() {
-    super();
-    // City and state have no fields, so the street's field shows that they are missing.
-    const { address, city, state } = this.address.controls;
-    address.addValidators(() => (city.value && state.value ? null : { incomplete: true }));
-    state.valueChanges.subscribe(() => address.updateValueAndValidity());
-  }
-
   @Loading()
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(

@@ -1,5 +1,4 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { Validators } from '@angular/forms';
 import { Cleanings } from '@/api/cleanings';
 import { HomeAddressCheckComponent } from '@/components/fields/home-address/home-address-check-component';
 import { HomeAddressComponent } from '@/components/fields/home-address/home-address-component';
@@ -53,8 +52,10 @@ export default class ProfileAddressPage extends Timeout {
 
   constructor() {
     super();
-    const { city, state } = this.address.controls;
-    for (const control of [city, state]) control.addValidators(Validators.required);
+    // City and state have no fields, so the street's field shows that they are missing.
+    const { address, city, state } = this.address.controls;
+    address.addValidators(() => (city.value && state.value ? null : { incomplete: true }));
+    state.valueChanges.subscribe(() => address.updateValueAndValidity());
   }
 
   override async ionViewWillEnter(): Promise<void> {
