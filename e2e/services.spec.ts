@@ -73,6 +73,11 @@ test('shows a default service read-only, also on the way back from the rate edit
   expect(await top(page).innerText()).toMatch(
     /New Client Rate: \$135\s+Repeat Client Rate: \$150\s+After Cutoff Cancellation Fee: \$30/,
   );
+  await failOnce(page, '**/ruzurozoro/me');
+  await tap(page, 'Edit Rates');
+  await sees(page, 'Please wait a moment.');
+  // A link ignores a second tap for half a second.
+  await page.waitForTimeout(500);
   await tap(page, 'Edit Rates');
   await acknowledge(page, 'Be Careful Changing Rates');
   await page.waitForURL('**/#/clients-from-dero-services');

@@ -3,6 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input } from '@an
 import type { RatePreview } from '@/api/client-from-dero';
 import { Team, type TeamService } from '@/api/team';
 import { helpCentre } from '@/core/help-centre';
+import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -31,10 +32,13 @@ const CANCELLATION_FEES = new Map([
       display: grid;
       gap: var(--space-m);
     }
+    dero-error-message {
+      margin-bottom: var(--space-xs);
+    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class DefaultServiceComponent {
+export class DefaultServiceComponent extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
@@ -71,19 +75,21 @@ export class DefaultServiceComponent {
   protected readonly cancellationFee = computed(() => CANCELLATION_FEES.get(this.service().name) ?? '$0');
 
   @Loading()
-  protected async goToEditRates(): Promise<void> {
-    const service = this.service();
-    const { profile } = await this.me.fetchWithoutCache();
-    if (!profile.address?.address) return this.askForLocation();
+  protected goToEditRates(): Promise<void> {
+    return this.attempt(async () => {
+      const service = this.service();
+      const { profile } = await this.me.fetchWithoutCache();
+      if (!profile.address?.address) return this.askForLocation();
 
-    await this.store.save('repeatRate', String(service.user_repeat_rate / 100));
-    await this.store.save('discount', String((service.user_repeat_rate - service.user_new_rate) / 100));
-    await this.store.save('teamService', service);
-    await this.dialogs.showResult({
-      header: 'Be Careful Changing Rates',
-      body: 'Increase rates with caution. Most businesses change do this less than 1x per year. Volatile rates can cause you to lose customers. Speak with the Concierge if you need help.',
-      buttonText: 'Ok',
-      buttonRoute: 'clients-from-dero-services',
+      await this.store.save('repeatRate', String(service.user_repeat_rate / 100));
+      await this.store.save('discount', String((service.user_repeat_rate - service.user_new_rate) / 100));
+      await this.store.save('teamService', service);
+      await this.dialogs.showResult({
+        header: 'Be Careful Changing Rates',
+        body: 'Increase rates with caution. Most businesses change do this less than 1x per year. Volatile rates can cause you to lose customers. Speak with the Concierge if you need help.',
+        buttonText: 'Ok',
+        buttonRoute: 'clients-from-dero-services',
+      });
     });
   }
 
