@@ -24,7 +24,10 @@ export default class JobMileagePage extends FormBase {
   protected readonly form = new FormGroup({
     start: new FormControl('', { nonNullable: true, validators: Validators.required }),
     end: new FormControl('', { nonNullable: true, validators: Validators.required }),
-    miles: new FormControl<string | number>('', { nonNullable: true, validators: Validators.required }),
+    miles: new FormControl<string | number>('', {
+      nonNullable: true,
+      validators: [Validators.required, Validators.pattern(/^\d*\.?\d+$/)],
+    }),
   });
   protected readonly jobMileage = signal<MileageTrackingRecord | null>(null);
   protected readonly backButtonRoute = signal('mileage-tracking');
