@@ -1,6 +1,6 @@
 import { type ErrorHandler, inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
-import { unanswered } from '@/core/gateway/failure';
+import { inDoubt } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 
 interface Failure {
@@ -25,7 +25,7 @@ export class GlobalErrorHandler implements ErrorHandler {
     const failure = rejection ?? ngOriginalError ?? error;
     this.logger.error(failure, this.message(failure));
     // A fault of the code itself, unlike a refusal or a lost connection, must catch a developer's eye.
-    if (!AppConfig.PRODUCTION && failure instanceof Error && !unanswered(failure)) console.error(failure);
+    if (!AppConfig.PRODUCTION && failure instanceof Error && !inDoubt(failure)) console.error(failure);
   }
 
   private message(failure: unknown): string {

@@ -12,6 +12,7 @@ const OF_PROS = new RegExp(
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
+    'openTry/.*',
   ].join('|')})$`,
 );
 

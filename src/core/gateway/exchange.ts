@@ -4,7 +4,7 @@ import { ConnectionError, TimeoutError } from './failure';
 export async function exchange(
   send: (signal: AbortSignal) => Promise<Response>,
   timeout: number,
-): Promise<{ ok: boolean; text: string }> {
+): Promise<{ ok: boolean; status: number; text: string }> {
   const signal = AbortSignal.timeout(timeout);
   let response: Response;
   let text: string;
@@ -16,5 +16,5 @@ export async function exchange(
   }
   // With this status a proxy reports a server that didn't respond.
   if (response.status === 504) throw new ConnectionError();
-  return { ok: response.ok, text };
+  return { ok: response.ok, status: response.status, text };
 }

@@ -12,10 +12,25 @@ export class ConnectionError extends Error {
   override readonly name = 'ConnectionError';
 }
 
-/** Tells a lost connection or a time-out, after which the server may have acted or not, from a refusal. */
+/** The server broke down over the request (5xx), or something on the way answered with a page of its own. */
+export class BreakdownError extends Error {
+  override readonly name = 'BreakdownError';
+
+  constructor(answer?: unknown) {
+    super(typeof answer === 'string' ? answer : '');
+    // Callers read an error body's members wherever it comes from.
+    if (typeof answer === 'object') Object.assign(this, answer);
+  }
+}
+
+/** Tells a lost connection or a time-out from an answer. */
 export function unanswered(failure: unknown): failure is TimeoutError | ConnectionError {
   return failure instanceof TimeoutError || failure instanceof ConnectionError;
 }
+
+/** Whether the server may have acted all the same; its own refusal says that it hasn't. */
+export const inDoubt = (failure: unknown): boolean =>
+  unanswered(failure) || failure instanceof BreakdownError;
 
 /** What a failure says: the message of its `error` member, else its own, else nothing. */
 export function failureText(failure: unknown): string {

@@ -3,7 +3,14 @@ import { TestBed } from '@angular/core/testing';
 import { AppState } from '../bus/app-state';
 import { Events } from '../bus/events';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
-import { actionFailureText, ConnectionError, failureText, TimeoutError, unanswered } from './failure';
+import {
+  actionFailureText,
+  BreakdownError,
+  ConnectionError,
+  failureText,
+  TimeoutError,
+  unanswered,
+} from './failure';
 import { HttpClient } from './http-client';
 import { path } from './path';
 
@@ -65,7 +72,8 @@ describe('HttpClient', () => {
     ['{"message":"The access token is invalid"}', 403, { message: 'The access token is invalid' }, true],
     ['{"message":"Not yours"}', 401, { message: 'Not yours' }, false],
     ['{"error":"invalid_grant"}', 400, 'invalid_grant', false],
-    ['<h1>Bad gateway</h1>', 502, new Error('Something went wrong.'), false],
+    ['<h1>Bad gateway</h1>', 502, new BreakdownError(), false],
+    ['{"code":7,"message":"Oops"}', 500, new BreakdownError({ code: 7, message: 'Oops' }), false],
   ])('fails with the error body: %s', async (body, status, failure, signsOut) => {
     answer(body, status);
     await expect(http.put('api/x', {})).rejects.toEqual(failure);

@@ -6,7 +6,7 @@ import { LocalSettings } from '../store/local-settings';
 import { RequestCache } from '../store/request-cache';
 import { DeviceInfoProvider } from './device-info-provider';
 import { exchange } from './exchange';
-import { ConnectionError } from './failure';
+import { BreakdownError, ConnectionError } from './failure';
 import { Logger } from './logger';
 
 export interface RequestOptions {
@@ -96,7 +96,7 @@ export class HttpClient {
 
   private async send<T>(address: string, request: RequestInit, timeout: number): Promise<T> {
     const token = this.token();
-    const { ok, text } = await exchange((signal) => fetch(address, { ...request, signal }), timeout);
+    const { ok, status, text } = await exchange((signal) => fetch(address, { ...request, signal }), timeout);
     if (ok) return decode(text);
 
     const failure = unwrap(text);
@@ -104,7 +104,7 @@ export class HttpClient {
     if (this.isUnauthorized(failure) && token === this.token()) {
       this.events.publish('auth:logout', { forced: true });
     }
-    throw failure;
+    throw status < 500 ? failure : new BreakdownError(failure);
   }
 
   private async headers(url: string): Promise<Record<string, string>> {
@@ -148,6 +148,6 @@ function unwrap(text: string): unknown {
     const body = JSON.parse(text);
     return body?.error ?? body;
   } catch {
-    return new Error('Something went wrong.');
+    return new BreakdownError();
   }
 }

@@ -1,16 +1,19 @@
 import { afterNextRender, Directive, ElementRef, inject, Injector, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
 import { actionFailureText } from '../gateway/failure';
+import { Dialogs } from '../navigation/dialogs';
+import type { Result } from '../navigation/result';
 
 /** Angular marks each invalid control and the groups around it; the innermost are the fields. */
 const INVALID_FIELD = '.ng-invalid:not(:has(.ng-invalid))';
 const FOCUSABLE = 'input:not([type=hidden]), textarea, [tabindex="0"]';
 
-/** Base of the screens and cards that send something: one way to submit, and one error row. */
+/** Base of the screens and cards that send something: one way to submit, one error row, one result. */
 @Directive()
 export abstract class FormBase {
   private readonly hostElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly results = inject(Dialogs);
 
   /** Fields show their errors from the first submission on. */
   protected readonly submitted = signal(false);
@@ -39,6 +42,14 @@ export abstract class FormBase {
       // The row may be far from the tap.
       afterNextRender(() => this.showErrorRow(), { injector: this.injector });
     }
+  }
+
+  /**
+   * Shows what came of the work in place of this screen, so that going back can't send again, or over the
+   * screen that the pro has gone to.
+   */
+  protected showResult(result: Result): Promise<boolean> {
+    return this.results.showResult(result, this.hostElement);
   }
 
   private showErrorRow(): void {

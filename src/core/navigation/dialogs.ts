@@ -1,4 +1,5 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, type WritableSignal } from '@angular/core';
+import { actionFailureText } from '../gateway/failure';
 import { CustomNavController } from './custom-nav-controller';
 import { Overlays } from './overlays';
 import type { Result, ResultDialog } from './result';
@@ -15,6 +16,8 @@ export interface Question {
   backButtonClass?: string;
   /** What going back leads to, once the dialog has closed. */
   customBackAction?: () => unknown;
+  /** The screen's own place for a failure, which closes the dialog then instead of staying in it. */
+  errorRow?: WritableSignal<string>;
 }
 
 /** The steps that all screens repeat around binding actions: ask, send, show what came of it. */
@@ -25,19 +28,28 @@ export class Dialogs {
 
   /**
    * Opens the confirmation dialog. "Confirm" sends, then closes the dialog and shows the result or goes on
-   * with what is given instead; a failed sending keeps the dialog open with the failure's text.
+   * with what is given instead; a failed sending keeps the dialog open with the failure's text, unless the
+   * screen has an `errorRow` for it.
    */
   async ask<T>(
-    { customBackAction, ...question }: Question,
+    { customBackAction, errorRow, ...question }: Question,
     send: () => Promise<T>,
     result: Result | ((answer: T) => unknown),
   ): Promise<void> {
     const confirmAction = async () => {
-      const answer = await send();
+      let answer: T;
+      try {
+        errorRow?.set('');
+        answer = await send();
+      } catch (failure) {
+        if (!errorRow) throw failure;
+        await dialog.dismiss();
+        return errorRow.set(actionFailureText(failure));
+      }
       // Closed already when the pro left while it was sent: the result must not replace that other screen.
       const wasOpen = await dialog.dismiss();
       if (typeof result === 'function') await result(answer);
-      else await (wasOpen ? this.showResult(result) : this.pushResult(result));
+      else await (wasOpen ? this.replaceScreen(result) : this.pushResult(result));
     };
     const back = async () => {
       await dialog.dismiss();
@@ -53,12 +65,12 @@ export class Dialogs {
   }
 
   /**
-   * Replaces the screen that sent, so that going back can't send again. When the pro has left `sender`
+   * Replaces the screen that holds `sender`, so that going back can't send again. When the pro has left it
    * in the meantime, the result is laid over the screen that they are on.
    */
-  showResult(result: Result, sender?: object): Promise<boolean> {
-    if (sender && !this.navController.routerOutlet.shows(sender)) return this.pushResult(result);
-    return this.navController.navigateForward('success', result, { replaceUrl: true });
+  showResult(result: Result, sender: HTMLElement): Promise<boolean> {
+    const isShown = this.navController.routerOutlet.holds(sender);
+    return isShown ? this.replaceScreen(result) : this.pushResult(result);
   }
 
   /** Lays the result over the screen, for a notice from which the pro can go back. */
@@ -74,5 +86,8 @@ export class Dialogs {
       componentProps: { modalParams },
       backdropDismiss: false,
     });
+  }
+  private replaceScreen(result: Result): Promise<boolean> {
+    return this.navController.navigateForward('success', result, { replaceUrl: true });
   }
 }

@@ -14,4 +14,9 @@ export class RouterOutletInjector {
   shows(screen: object): boolean {
     return !!this.ionRouterOutlet?.isActivated && this.ionRouterOutlet.component === screen;
   }
+
+  /** Whether this element belongs to the screen on display. */
+  holds(element: HTMLElement): boolean {
+    return !!this.ionRouterOutlet?.getLastRouteView()?.element.contains(element);
+  }
 }

@@ -12,6 +12,7 @@ import type { ToDoProgressRecord, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
+import type { OpenTry } from '../gateway/sender';
 import type { MediaData } from '../media/aws';
 import type { MeRecord } from '../session/me';
 import type { CacheRecord } from './request-cache';
@@ -77,6 +78,9 @@ export interface StoredValues {
   unsentWorkOf: number;
   /** That pro's work, under its keys with this prefix, while another pro uses the device. */
   [key: `setAside/${number}/${string}`]: unknown;
+
+  /** Requests that the server hasn't answered, such as payments. */
+  [open: `openTry/${string}`]: OpenTry;
 
   /** The to-do list shown last. All tabs share these keys, so no request may be built from them. */
   page: ToDoPageKind;

@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, inject, input, model } fr
 import { type TeamInvitation, Team } from '@/api/team';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { AppConfig } from '@/core/app-config';
-import { actionFailureText } from '@/core/gateway/failure';
+import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -14,7 +14,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   templateUrl: './team-invitation-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class TeamInvitationComponent {
+export class TeamInvitationComponent extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
   private readonly team = inject(Team);
@@ -23,7 +23,7 @@ export class TeamInvitationComponent {
   /** Where the result's button leads. */
   readonly returnRoute = input('dashboard');
   /** The screen's own error row, for a job that couldn't be accepted. */
-  readonly errorMessage = model('');
+  override readonly errorMessage = model('');
 
   /** What the server has taken already: after a failure only the rest is sent again. */
   private answer?: 'acceptInvite' | 'rejectInvite';
@@ -84,18 +84,13 @@ export class TeamInvitationComponent {
         body: `You will be added to ${owner}'s team and will be expected to complete this job.`,
         backText: 'Go Back',
         confirmText: 'Accept Job',
+        errorRow: this.errorMessage,
       },
       async () => {
-        this.errorMessage.set('');
-        try {
-          await this.answerInvitation('acceptInvite');
-          await this.team.acceptJob(requestId);
-        } catch (failure) {
-          this.errorMessage.set(actionFailureText(failure));
-        }
+        await this.answerInvitation('acceptInvite');
+        await this.team.acceptJob(requestId);
       },
-      // A failure closes the dialog too and shows on the dashboard.
-      () => this.errorMessage() || this.dialogs.showResult(result),
+      result,
     );
   }
 

@@ -6,7 +6,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { nameInSentence } from '@/pages/private-clients/client-texts';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { priceRequired, readPrice } from '@/utils/money';
@@ -19,7 +18,6 @@ import { priceRequired, readPrice } from '@/utils/money';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddCreditPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
   private readonly sendOnce = askBeforeRepeat();
@@ -44,7 +42,7 @@ export default class AddCreditPage extends FormBase {
         () => this.privatePayments.addCredit({ amount, obs: 'Direct', currency: 'USD', customer_id: id }),
         async () => (await this.readCreditIds(id)).some((creditId) => !known.includes(creditId)),
       );
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Credit Added',
         body: '',
         buttonText: 'Ok',

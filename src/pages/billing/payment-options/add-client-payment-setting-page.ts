@@ -5,7 +5,6 @@ import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { SelectItem } from '@/ui-kit/select/select-item';
 import { PaymentOptionFieldsComponent } from './payment-option-fields-component';
@@ -25,7 +24,6 @@ import { buildPaymentTypeItems, optionResult, PaymentOptionForm } from './paymen
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddClientPaymentSettingPage extends Timeout {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
 
@@ -49,6 +47,6 @@ export default class AddClientPaymentSettingPage extends Timeout {
           { team_payment_option_type_id: this.form.value.paymentType!, ...this.form.buildPayload() },
         ],
       });
-      await this.dialogs.showResult(optionResult('Option Added'));
+      await this.showResult(optionResult('Option Added'));
     });
 }

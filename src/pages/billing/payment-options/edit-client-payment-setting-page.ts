@@ -40,7 +40,7 @@ export default class EditClientPaymentSettingPage extends FormBase {
   protected readonly saveChanges = () =>
     this.submit(this.form, async () => {
       await this.privatePayments.editPaymentOption(this.buildPayload());
-      await this.dialogs.showResult(optionResult('Changes Saved'));
+      await this.showResult(optionResult('Changes Saved'));
     });
 
   protected removeOption(): Promise<void> {

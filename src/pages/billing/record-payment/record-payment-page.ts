@@ -6,7 +6,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroDurationPipe } from '@/pipes/dero-duration-pipe';
@@ -30,7 +29,6 @@ import { priceRequired, readPrice } from '@/utils/money';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RecordPaymentPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
@@ -64,7 +62,7 @@ export default class RecordPaymentPage extends FormBase {
           return amount_due < before.amount_due || details.length > before.details.length;
         },
       );
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Payment Recorded',
         body: '',
         buttonText: 'Ok',

@@ -6,7 +6,6 @@ import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { handedOver } from '@/core/navigation/handed-over';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -20,7 +19,6 @@ import { priceRequired, readPrice } from '@/utils/money';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RefundChargePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
   private readonly sendOnce = askBeforeRepeat();
@@ -54,7 +52,7 @@ export default class RefundChargePage extends FormBase {
           charge.charge_token,
         );
       await this.sendOnce(refund, () => this.wasRefunded(charge));
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Charge Refunded',
         body: '',
         buttonText: 'Ok',

@@ -9,7 +9,6 @@ import { DurationFieldsComponent } from '@/components/fields/duration-fields/dur
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -47,7 +46,6 @@ import { invoiceAmounts } from './invoice-amounts';
 })
 export default class SendInvoicePage extends FormBase {
   private readonly completion = inject(JobCompletion);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privateJobs = inject(PrivateJobService);
@@ -142,7 +140,7 @@ export default class SendInvoicePage extends FormBase {
       const [{ id }] = selectedJobs;
       if (this.isCompleting()) return this.completion.open(privateJobContext(id));
       await this.privateJobs.sendPrivateJobInvoice();
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Invoice Sent',
         body: `${fullName(client)} received an email at ${email}.`,
         buttonText: 'Ok',

@@ -6,7 +6,6 @@ import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-co
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -27,7 +26,6 @@ import { areOfToday } from '../check-in/are-of-today';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class CheckInCallOutPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
 
@@ -58,7 +56,7 @@ export default class CheckInCallOutPage extends FormBase {
     if (!areOfToday(this.cleanings)) return void this.navController.navigateForward('check-in');
     const kept = this.jobs.map(({ id }) => id).filter((id) => !this.checked().includes(id));
     await this.onRails.confirmCleanings(kept, this.reason.value!);
-    await this.dialogs.showResult({
+    await this.showResult({
       header: 'You Successfully Called Out',
       body: 'Your Clients have been notified.',
       buttonText: 'Go To Jobs',

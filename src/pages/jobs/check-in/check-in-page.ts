@@ -10,7 +10,6 @@ import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { CheckLocationPermission } from '@/core/place/check-location-permission';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
@@ -42,7 +41,6 @@ export default class CheckInPage extends Timeout {
   private readonly appState = inject(AppState);
   private readonly checkInGate = inject(CheckInGate);
   private readonly checkLocationPermission = inject(CheckLocationPermission);
-  private readonly dialogs = inject(Dialogs);
   private readonly identificationCheck = inject(IdentificationCheck);
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
@@ -75,7 +73,7 @@ export default class CheckInPage extends Timeout {
       this.errorMessage.set((await this.appState.isOnline()) ? text : 'You Must Be Online To Check In');
       return;
     }
-    await this.dialogs.showResult({
+    await this.showResult({
       header: 'Checked in for Work',
       body: `Remember: Clients usually book based on your retention score.      The best thing you can do to get more Clients is to keep existing Clients.<br><br>      Clients tell us the most important reasons they will book with you again are:<br><br>      1) Keep your appointments<br>      2) Work hard the full job time<br>      3) Maintain a positive Attitude`,
       buttonText: 'Ok',

@@ -4,7 +4,6 @@ import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-track
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -16,7 +15,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class JobMileagePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly mileageTracking = inject(MileageTracking);
   private readonly navController = inject(CustomNavController);
   private readonly store = inject(RodeDuvoruv);
@@ -54,7 +52,7 @@ export default class JobMileagePage extends FormBase {
     this.submit(this.form, async () => {
       const { start, end, miles } = this.form.getRawValue();
       await this.mileageTracking.updateMileageTracking(this.jobMileage()!.id, miles, start, end);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Mileage Updated',
         body: 'The mileage for this job has been saved.',
         buttonText: 'Ok',

@@ -8,7 +8,6 @@ import { FormBase } from '@/core/loading/form-base';
 import { Aws } from '@/core/media/aws';
 import { Camera, reimbursementOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { removeCurrencyMask } from '@/utils/money';
 import { randomUUID } from '@/utils/texts';
@@ -23,7 +22,6 @@ import { randomUUID } from '@/utils/texts';
 export default class ParkingReimbursementPage extends FormBase {
   private readonly aws = inject(Aws);
   private readonly camera = inject(Camera);
-  private readonly dialogs = inject(Dialogs);
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
   private readonly parkingReimbursement = inject(ParkingReimbursement);
@@ -55,7 +53,7 @@ export default class ParkingReimbursementPage extends FormBase {
           amount,
           s3ObjectKey,
         });
-        await this.dialogs.showResult(this.parkingReimbursement.resquestPageContent(status) ?? {});
+        await this.showResult(this.parkingReimbursement.resquestPageContent(status) ?? {});
       } catch (failure) {
         this.logger.error(failure, 'parking-reimbursement-request');
         throw failure;

@@ -6,7 +6,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -27,7 +26,6 @@ import { QuestCardComponent } from './quest-card-component';
 })
 export default class QuestsPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
-  private readonly dialogs = inject(Dialogs);
   private readonly quests = inject(Quests);
   private readonly store = inject(RodeDuvoruv);
 
@@ -52,7 +50,7 @@ export default class QuestsPage extends Timeout {
   protected readonly startQuest = ({ id, challenge }: Quest) =>
     this.attempt(async () => {
       await this.quests.startQuest(id);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Quest Started',
         body: challenge,
         buttonText: 'Ok',

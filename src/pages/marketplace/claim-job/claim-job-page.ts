@@ -254,7 +254,7 @@ export default class ClaimJobPage extends Timeout {
         .catch((failure) => (unanswered(failure) ? Promise.reject(failure) : null)));
     if (!this.isActive) return;
     if (ownJob) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
-    else await this.dialogs.showResult(NO_LONGER_AVAILABLE);
+    else await this.showResult(NO_LONGER_AVAILABLE);
   }
 
   /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */
@@ -297,7 +297,7 @@ export default class ClaimJobPage extends Timeout {
       buttonText: 'Ok',
       buttonRoute: 'jobs',
     };
-    return this.dialogs.showResult(result, this);
+    return this.showResult(result);
   }
 
   private async declineCleaning(): Promise<void> {

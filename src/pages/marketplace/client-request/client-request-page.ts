@@ -96,7 +96,7 @@ export default class ClientRequestPage extends FormBase {
 
   private async showOutcome(): Promise<void> {
     if (!this.errorMessage()) {
-      await this.dialogs.showResult(clientNotified('Job Accepted'), this);
+      await this.showResult(clientNotified('Job Accepted'));
     } else if (this.errorMessage().includes(NOT_CERTIFIED)) {
       this.errorMessage.set("Finish the steps to add new Clients to access this page, it's quick and easy.");
       this.certificationError.set(true);

@@ -7,7 +7,6 @@ import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { ParamsOf } from '@/core/navigation/screen-params';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
@@ -47,7 +46,6 @@ interface Preview {
 export default class ClientsFromDeroServicesPreviewPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly clientFromDero = inject(ClientFromDero);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
 
   protected readonly change = signal<ParamsOf<typeof ROUTE> | null>(null);
@@ -95,7 +93,7 @@ export default class ClientsFromDeroServicesPreviewPage extends Timeout {
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 
   protected learnMore(): void {

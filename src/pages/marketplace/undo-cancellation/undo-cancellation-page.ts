@@ -9,7 +9,6 @@ import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isCalledOut } from '@/utils/called-out';
 
@@ -22,7 +21,6 @@ import { isCalledOut } from '@/utils/called-out';
 })
 export default class UndoCancellationPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly undoCancellation = inject(UndoCancellation);
   private readonly sendOnce = askBeforeRepeat();
@@ -54,7 +52,7 @@ export default class UndoCancellationPage extends Timeout {
       buttonText: 'Ok',
       buttonRoute: 'jobs',
     };
-    await this.dialogs.showResult(result, this);
+    await this.showResult(result);
   }
 
   private async isBackOnSchedule(): Promise<boolean> {

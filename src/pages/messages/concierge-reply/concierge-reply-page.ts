@@ -5,7 +5,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
@@ -27,7 +26,6 @@ import { TicketStatusComponent } from '../ticket/ticket-status-component';
 })
 export default class ConciergeReplyPage extends FormBase {
   private readonly concierge = inject(Concierge);
-  private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
   private readonly sendOnce = askBeforeRepeat();
@@ -58,6 +56,6 @@ export default class ConciergeReplyPage extends FormBase {
         async () => copies(await this.concierge.getConciergeItemById(item.id)) > copies(item),
       );
       const email = this.localSettings.get('proEmail') ?? '';
-      await this.dialogs.showResult(messageSent(this.concierge.getReplyTime(item.type), email, 'concierge'));
+      await this.showResult(messageSent(this.concierge.getReplyTime(item.type), email, 'concierge'));
     });
 }

@@ -9,7 +9,6 @@ import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Logger } from '@/core/gateway/logger';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -39,7 +38,6 @@ const LONGEST_WAIT = 2000;
 })
 export default class ContactConciergePage extends FormBase {
   private readonly concierge = inject(Concierge);
-  private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
   private readonly logger = inject(Logger);
   private readonly moments = inject(Moments);
@@ -91,7 +89,7 @@ export default class ContactConciergePage extends FormBase {
       // The setting is never cleared, so it says nothing about a ticket that concerns no job.
       const next = (jobId && this.localSettings.get('pathAfterReportIssue')) || 'concierge';
       const proEmail = this.localSettings.get('proEmail') ?? '';
-      await this.dialogs.showResult(messageSent(this.concierge.getReplyTime(type), proEmail, next));
+      await this.showResult(messageSent(this.concierge.getReplyTime(type), proEmail, next));
     });
 
   private async isFiled(subject: string, message: string): Promise<boolean> {

@@ -8,7 +8,6 @@ import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { MaskOptions } from '@/ui-kit/input/masks';
 import { disputeAnswer } from '../dispute-resolution/dispute-answer';
@@ -22,7 +21,6 @@ import { disputeAnswer } from '../dispute-resolution/dispute-answer';
 })
 export default class CounterDisputePage extends Timeout {
   private readonly concierge = inject(Concierge);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly sendOnce = askBeforeRepeat();
 
@@ -59,7 +57,7 @@ export default class CounterDisputePage extends Timeout {
           (await this.concierge.getConciergeItemById(item.id)).type ===
           'dispute.ruzurozoro_dispute_counter_waiting',
       );
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Counter Proposal Sent',
         body: 'We expect the client to reply within 3 days. They can accept your dispute or reject it.',
         buttonText: 'Ok',

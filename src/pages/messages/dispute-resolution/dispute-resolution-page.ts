@@ -7,7 +7,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { disputeAnswer } from './dispute-answer';
 
@@ -20,7 +19,6 @@ import { disputeAnswer } from './dispute-answer';
 })
 export default class DisputeResolutionPage extends Timeout {
   private readonly concierge = inject(Concierge);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
 
   private readonly disputeItemId = inject(ActivatedRoute).snapshot.paramMap.get('disputeItemId')!;
@@ -46,7 +44,7 @@ export default class DisputeResolutionPage extends Timeout {
     this.attempt(async () => {
       const item = this.item()!;
       await this.concierge.replyDisputeCounter(item.id, disputeAnswer(item));
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Dispute Proposal Accepted',
         body: '',
         buttonText: 'Ok',

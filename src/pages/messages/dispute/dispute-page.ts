@@ -8,7 +8,6 @@ import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { Camera, disputesOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -22,7 +21,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export default class DisputePage extends FormBase {
   private readonly camera = inject(Camera);
   private readonly contestDispute = inject(ContestDispute);
-  private readonly dialogs = inject(Dialogs);
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
 
@@ -53,7 +51,7 @@ export default class DisputePage extends FormBase {
           attachments: this.contestDispute.extractAwsKeys(this.disputePhotos()),
         })
         .catch(this.logger.rethrow('dispute-contest-submission'));
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Dispute Contested',
         body: 'Our Concierge will review and respond in 2-3 days',
         buttonText: 'Go to Jobs',

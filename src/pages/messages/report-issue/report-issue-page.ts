@@ -78,7 +78,7 @@ export default class ReportIssuePage extends FormBase {
     this.submit(this.form, async () => {
       const { type, title } = this.issue()!;
       await this.file({ type, title, description: this.form.getRawValue().description });
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Issue Logged',
         body:
           this.params.flow === 'sharedList'

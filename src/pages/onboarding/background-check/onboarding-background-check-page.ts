@@ -5,7 +5,6 @@ import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { Timeout } from '@/core/loading/timeout';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
@@ -25,7 +24,6 @@ const SENDER = `@${AppConfig.BACKGROUND_CHECK_MAIL_DOMAIN}`;
 export default class OnboardingBackgroundCheckPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly introduction = `In order to get Clients from Dero you'll need to complete a background check. Dero uses a third party called TURN for background checks, the email will come from a ${SENDER} email.`;
@@ -60,7 +58,7 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
   protected readonly start = () =>
     this.submit(this.form, async () => {
       await this.certification.finishStep('background_check', {});
-      await this.showResult('Email Sent', 'sent');
+      await this.showSent('Email Sent', 'sent');
     });
 
   protected override whyInvalid(): string {
@@ -70,7 +68,7 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
   protected readonly resendEmail = () =>
     this.attempt(async () => {
       await this.certification.resendBackgroundCheckEmail().catch(explainRunningCheck);
-      await this.showResult('Email Resent', 'resent');
+      await this.showSent('Email Resent', 'resent');
     });
 
   protected learnMore(url: string): void {
@@ -81,10 +79,10 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
     return `We ${verb} an email to ${this.email()} from our background check provider ${provider} (from a ${SENDER} email). Check your email and complete the check to proceed. Please allow 24 hours for the email to arrive.`;
   }
 
-  private showResult(header: string, verb: 'sent' | 'resent'): Promise<boolean> {
+  private showSent(header: string, verb: 'sent' | 'resent'): Promise<boolean> {
     const body = this.emailText(verb, '"Turn"');
     const result = { header, body, buttonText: 'Ok', buttonRoute: 'new-clients' };
-    return this.dialogs.showResult(result, this);
+    return this.showResult(result);
   }
 }
 

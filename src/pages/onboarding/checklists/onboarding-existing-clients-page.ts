@@ -4,7 +4,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Certification } from '@/core/session/certification';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { type ChecklistCard, existingClientsCards, type StepPage } from './checklist-cards';
@@ -36,7 +35,6 @@ import { ChecklistComponent } from './checklist-component';
 })
 export default class OnboardingExistingClientsPage extends Timeout {
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
 
   /** Empty once all are done. */
@@ -49,7 +47,7 @@ export default class OnboardingExistingClientsPage extends Timeout {
       async ({ existing_clients, steps }) => {
         this.cards.set(existing_clients ? [] : existingClientsCards(steps));
         if (!existing_clients || !this.isActive) return;
-        await this.dialogs.showResult({
+        await this.showResult({
           header: 'Ready to Add Existing Clients!',
           body: 'You can add existing Clients in the add page.',
           buttonText: 'Ok',

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { actionFailureText } from '@/core/gateway/failure';
-import { Dialogs } from '@/core/navigation/dialogs';
+import { FormBase } from '@/core/loading/form-base';
 import type { Result } from '@/core/navigation/result';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { Me } from '@/core/session/me';
@@ -19,8 +19,7 @@ const EXPIRED = linkResult(
   template: '',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class EmailVerificationPage {
-  private readonly dialogs = inject(Dialogs);
+export default class EmailVerificationPage extends FormBase {
   private readonly me = inject(Me);
   private readonly outlet = inject(RouterOutletInjector);
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
@@ -30,7 +29,7 @@ export default class EmailVerificationPage {
     const result = await (this.route.get('type') === 'update'
       ? this.confirmChange(token)
       : this.confirm(token));
-    if (this.outlet.shows(this)) await this.dialogs.showResult(result);
+    if (this.outlet.shows(this)) await this.showResult(result);
   }
 
   private confirmChange(token: string): Promise<Result> {

@@ -6,7 +6,6 @@ import { map } from 'rxjs';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -26,7 +25,6 @@ const EXPIRED = linkResult(
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PasswordUpdatePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly outlet = inject(RouterOutletInjector);
   private readonly token = inject(ActivatedRoute).snapshot.paramMap.get('token')!;
@@ -50,7 +48,7 @@ export default class PasswordUpdatePage extends FormBase {
   async ionViewWillEnter(): Promise<void> {
     await this.attempt(async () => {
       const answer = await this.me.validateResetPwdToken(this.token);
-      if (answer?.status !== 'valid' && this.outlet.shows(this)) await this.dialogs.showResult(EXPIRED);
+      if (answer?.status !== 'valid' && this.outlet.shows(this)) await this.showResult(EXPIRED);
     });
     this.loaded.set(true);
   }
@@ -58,8 +56,6 @@ export default class PasswordUpdatePage extends FormBase {
   protected readonly save = () =>
     this.submit(this.form, async () => {
       await this.me.changePassword({ reset_password_token: this.token, ...this.form.getRawValue() });
-      await this.dialogs.showResult(
-        linkResult('Password Updated', 'You can use this new password to log in.'),
-      );
+      await this.showResult(linkResult('Password Updated', 'You can use this new password to log in.'));
     });
 }

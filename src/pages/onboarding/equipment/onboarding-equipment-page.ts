@@ -10,7 +10,6 @@ import { Timeout } from '@/core/loading/timeout';
 import { Aws } from '@/core/media/aws';
 import { Camera, equipmentOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -39,7 +38,6 @@ export default class OnboardingEquipmentPage extends Timeout {
   private readonly aws = inject(Aws);
   private readonly camera = inject(Camera);
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
@@ -85,7 +83,7 @@ export default class OnboardingEquipmentPage extends Timeout {
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 
   protected goToWebCertification(): void {

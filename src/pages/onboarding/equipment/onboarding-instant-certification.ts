@@ -4,7 +4,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { Logger } from '@/core/gateway/logger';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Certification } from '@/core/session/certification';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -36,7 +35,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export default class OnboardingInstantCertification extends FormBase {
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly logger = inject(Logger);
 
   protected readonly url = inject(NonNullableFormBuilder).control('', Validators.required);
@@ -61,6 +59,6 @@ export default class OnboardingInstantCertification extends FormBase {
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 }

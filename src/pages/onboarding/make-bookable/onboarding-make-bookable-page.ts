@@ -1,7 +1,6 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component } from '@angular/core';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { WeekHours } from '../weekly-hours/week-hours';
 import { WeeklyHoursComponent } from '../weekly-hours/weekly-hours-component';
@@ -25,8 +24,6 @@ import { WeeklyHoursComponent } from '../weekly-hours/weekly-hours-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class OnboardingMakeBookablePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
-
   protected readonly week = new WeekHours();
 
   protected readonly saveSchedule = () =>
@@ -38,6 +35,6 @@ export default class OnboardingMakeBookablePage extends FormBase {
         buttonText: 'Ok',
         buttonRoute: 'new-clients',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 }

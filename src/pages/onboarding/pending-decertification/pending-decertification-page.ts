@@ -3,7 +3,6 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { PendingDecertification } from '@/api/pending-decertification';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Holds a pro who missed jobs until they have explained what happened. */
@@ -41,7 +40,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PendingDecertificationPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly pendingDecertification = inject(PendingDecertification);
 
   protected readonly issue = inject(NonNullableFormBuilder).control('', Validators.required);
@@ -52,7 +50,7 @@ export default class PendingDecertificationPage extends FormBase {
   protected readonly becomeActive = () =>
     this.submit(this.issue, async () => {
       await this.pendingDecertification.undoPendingDecertification(this.issue.value);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Succesfully Activated',
         body: 'You are now Active! More cancellations can lead to fees even decertification form Dero. Make sure to check "My Schedule" to confirm your "Bookable" schedule is up-to-date.',
         buttonText: 'Ok',

@@ -4,7 +4,6 @@ import { StatementBoxComponent } from '@/components/cards/statement-box/statemen
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Certification } from '@/core/session/certification';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -31,7 +30,6 @@ const REFUSED = {
 export default class ReapplyPage extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
 
   protected readonly agreementUrl = AppConfig.AGREEMENT_URL;
   protected readonly release = RELEASE;
@@ -54,7 +52,7 @@ export default class ReapplyPage extends FormBase {
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 
   protected openAgreement(): void {

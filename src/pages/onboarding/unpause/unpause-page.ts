@@ -4,7 +4,6 @@ import { Unpause } from '@/api/unpause';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -36,7 +35,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export default class UnpausePage extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly unpause = inject(Unpause);
 
@@ -47,7 +45,7 @@ export default class UnpausePage extends FormBase {
       if (!this.terms.value) throw new Error('You must agree to the terms to unpause your account.');
       const { user } = await this.me.fetchWithoutCache();
       await this.unpause.unpause(user.id);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Account Unpaused',
         body: 'Your account is now unpaused.',
         buttonText: 'Ok',

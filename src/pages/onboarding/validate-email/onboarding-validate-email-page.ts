@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -29,7 +28,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export default class OnboardingValidateEmailPage extends FormBase {
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly advice =
@@ -54,6 +52,6 @@ export default class OnboardingValidateEmailPage extends FormBase {
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
       };
-      await this.dialogs.showResult(result, this);
+      await this.showResult(result);
     });
 }

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { PhoneVerificationComponent } from '@/components/fields/phone-verification/phone-verification-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Certification } from '@/core/session/certification';
 import { Me, type MeRecord } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -16,9 +16,8 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   templateUrl: './onboarding-validate-phone-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class OnboardingValidatePhonePage {
+export default class OnboardingValidatePhonePage extends FormBase {
   private readonly certification = inject(Certification);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
 
@@ -46,6 +45,6 @@ export default class OnboardingValidatePhonePage {
       buttonText: 'Ok',
       buttonRoute: 'ready-to-leave',
     };
-    return this.dialogs.showResult(result, this);
+    return this.showResult(result);
   };
 }

@@ -3,7 +3,6 @@ import { FeeWaivers, type WaivableFeeDay } from '@/api/fee-waivers';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -16,7 +15,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ConfirmFeeWaivePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly feeWaivers = inject(FeeWaivers);
   private readonly navController = inject(CustomNavController);
 
@@ -31,7 +29,7 @@ export default class ConfirmFeeWaivePage extends FormBase {
   protected readonly confirm = () =>
     this.attempt(async () => {
       await this.feeWaivers.request(this.fee()!.date);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Fee waived',
         body: 'You can waive up to 3 fees every 90 days.',
         buttonText: 'Go to Dashboard',

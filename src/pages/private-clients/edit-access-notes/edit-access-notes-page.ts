@@ -5,7 +5,6 @@ import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { setEnabled } from '@/utils/set-enabled';
 
@@ -17,7 +16,6 @@ import { setEnabled } from '@/utils/set-enabled';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EditAccessNotesPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly formBuilder = inject(NonNullableFormBuilder);
   private readonly privateClient = inject(PrivateClient);
 
@@ -68,7 +66,7 @@ export default class EditAccessNotesPage extends FormBase {
     this.submit(this.form, async () => {
       const { address, clientId } = this.params!;
       await this.privateClient.updatePrivateAddress(this.form.getRawValue(), address.id);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Notes Saved',
         body: 'The Access Notes for this Client has been updated.',
         buttonText: 'Ok',

@@ -48,7 +48,7 @@ export default class EditPrivateClientInfoPage extends Timeout {
     this.submit(this.form, async () => {
       const client = this.client!;
       await this.privateClient.updatePrivateClient(customerBody(this.form, client), client.id);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Client Contact Saved',
         body: 'The contact info for this Client has been updated.',
         buttonText: 'Ok',

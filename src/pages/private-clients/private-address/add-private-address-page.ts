@@ -7,7 +7,6 @@ import { LoadFailureComponent } from '@/components/loading/load-failure/load-fai
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { proCountry } from '../pro-country';
@@ -29,7 +28,6 @@ import { addressChange, placeGroup } from './address-change';
 })
 export default class AddPrivateAddressPage extends Timeout {
   private readonly creator = inject(ClientCreator);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   private readonly client = inject(CustomNavController).getParams('add-private-address');
@@ -58,7 +56,7 @@ export default class AddPrivateAddressPage extends Timeout {
         latitude: address.latitude,
         longitude: address.longitude,
       });
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Address Added',
         body: 'The address for this Client has been added.',
         buttonText: 'Ok',

@@ -49,7 +49,7 @@ export default class EditPrivateAddressPage extends Timeout {
     this.submit(this.form, async () => {
       const { address, clientId } = this.params!;
       await this.privateClient.updatePrivateAddress(addressChange(this.form, address), address.id);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Address Saved',
         body: 'The address for this Client has been updated.',
         buttonText: 'Ok',

@@ -6,7 +6,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { titleCase } from '@/utils/texts';
 import { ClientAndAdressSectionComponent } from '../job-form/client-and-adress-section-component';
@@ -32,7 +31,6 @@ import { type Reschedule, rescheduledText } from './reschedule-texts';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class PrivateRescheduleConfirmPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly ruzurozoros = inject(Ruzurozoros);
@@ -49,7 +47,7 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
         () => this.send(reschedule, reschedule.job),
         () => this.wasReplaced(reschedule),
       );
-      await this.dialogs.showResult({
+      await this.showResult({
         header: `${titleCase(reschedule.rescheduleType)} Rescheduled`,
         body: rescheduledText(reschedule, reschedule.job),
         buttonText: 'Go to Jobs',

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -17,7 +16,6 @@ import { CancelledJobsComponent } from '../cancelled-jobs/cancelled-jobs-compone
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ConfirmAddressCancellationPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
 
@@ -33,6 +31,6 @@ export default class ConfirmAddressCancellationPage extends FormBase {
   protected readonly confirmUpdate = () =>
     this.attempt(async () => {
       await this.me.updateAddress(this.params()!.newAddress);
-      await this.dialogs.showResult(ADDRESS_UPDATED);
+      await this.showResult(ADDRESS_UPDATED);
     });
 }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { MultipleCountryService } from '@/core/place/multiple-country-service';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -15,7 +14,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ProfileBlockZipcodePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -27,7 +25,7 @@ export default class ProfileBlockZipcodePage extends FormBase {
     this.submit(this.form, async () => {
       const { zipcode, unassign } = this.form.getRawValue();
       await this.me.disableZipcode({ zipcode, unassign_current_jobs: unassign });
-      await this.dialogs.showResult({
+      await this.showResult({
         header: `Zipcode ${zipcode} Blocked`,
         body: 'Clients can no longer book jobs in this zipcode.',
         buttonText: 'Ok',

@@ -8,7 +8,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
@@ -32,7 +31,6 @@ type Params = ScreenParams['confirm-schedule'];
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ConfirmSchedulePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly mySchedule = inject(MySchedule);
   private readonly navController = inject(CustomNavController);
 
@@ -87,7 +85,7 @@ export default class ConfirmSchedulePage extends FormBase {
 
   private async saveSchedule({ scheduleParams }: Params, cancellation_reason_id: Id): Promise<void> {
     await this.mySchedule.saveSchedule({ ...scheduleParams, cancellation_reason_id });
-    await this.dialogs.showResult({
+    await this.showResult({
       header: 'Change Schedule',
       body: 'Schedule saved',
       buttonText: 'Go To My Schedule',

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
@@ -37,7 +36,6 @@ import { FormValidators } from '@/utils/form-validators';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ProfileEmailPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -47,7 +45,7 @@ export default class ProfileEmailPage extends FormBase {
   protected readonly sendVerification = () =>
     this.submit(this.form, async () => {
       await this.me.updateEmail(this.form.controls.input.value);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Confirmation Email Sent',
         body: 'Check your email for a verification link',
         buttonText: 'Ok',

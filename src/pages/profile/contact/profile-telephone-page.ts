@@ -3,7 +3,6 @@ import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/
 import { PhoneVerificationComponent } from '@/components/fields/phone-verification/phone-verification-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -30,7 +29,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ProfileTelephonePage extends Timeout {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly country = signal<string | null | undefined>(undefined);
@@ -45,7 +43,7 @@ export default class ProfileTelephonePage extends Timeout {
 
   protected readonly confirm = async (code: string) => {
     await this.me.confirmPhone(code);
-    await this.dialogs.showResult({
+    await this.showResult({
       header: 'Phone Updated',
       body: 'Your Phone has been updated.',
       buttonText: 'Ok',

@@ -40,17 +40,16 @@ export default class PauseScheduleDatePage extends FormBase {
           title: 'Pause Schedule?',
           body: `All scheduled jobs on ${day} and after will be cancelled. Normal client fees apply.`,
           confirmText: 'Pause Schedule',
+          // Beside the fields that can mend it.
+          errorRow: this.errorMessage,
         },
-        // A failure closes the dialog too, and shows beside the fields that can mend it.
-        () => this.attempt(() => this.mySchedule.pauseSchedule({ pause_date: date, pause_reason: reason })),
-        () =>
-          this.errorMessage() ||
-          this.dialogs.showResult({
-            header: 'Schedule Paused',
-            body: `Your schedule is paused starting on ${day}.`,
-            buttonText: 'Ok',
-            buttonRoute: 'bookable-hours',
-          }),
+        () => this.mySchedule.pauseSchedule({ pause_date: date, pause_reason: reason }),
+        {
+          header: 'Schedule Paused',
+          body: `Your schedule is paused starting on ${day}.`,
+          buttonText: 'Ok',
+          buttonRoute: 'bookable-hours',
+        },
       );
     });
 }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { ScreenParams } from '@/core/navigation/screen-params';
 import { Me } from '@/core/session/me';
@@ -19,7 +18,6 @@ import { CancelledJobsComponent } from '../cancelled-jobs/cancelled-jobs-compone
 })
 export default class ConfirmTravelTimeCancellationPage extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
 
@@ -36,7 +34,7 @@ export default class ConfirmTravelTimeCancellationPage extends FormBase {
       const { address, travelTime } = this.params()!;
       if (address) await this.me.updateAddress(address);
       await this.me.updateTravelTime(travelTime);
-      await this.dialogs.showResult(DRIVE_UPDATED);
+      await this.showResult(DRIVE_UPDATED);
     });
 
   protected learnMoreTravelTime(): void {

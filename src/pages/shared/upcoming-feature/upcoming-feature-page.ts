@@ -5,7 +5,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { failureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FEATURES } from './features';
 
@@ -26,7 +25,6 @@ const ALREADY_REQUESTED = {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class UpcomingFeaturePage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly upcomingFeature = inject(UpcomingFeature);
 
@@ -48,10 +46,10 @@ export default class UpcomingFeaturePage extends FormBase {
       };
       try {
         await this.upcomingFeature.requestUpcomingFeature(this.key()!, this.note.value);
-        await this.dialogs.showResult({ ...REQUESTED, ...button });
+        await this.showResult({ ...REQUESTED, ...button });
       } catch (failure) {
         if (failureText(failure) !== 'You have already voted on this feature!') throw failure;
-        await this.dialogs.showResult({ ...ALREADY_REQUESTED, ...button });
+        await this.showResult({ ...ALREADY_REQUESTED, ...button });
       }
     });
 }

@@ -2,7 +2,6 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -14,7 +13,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ForgotPasswordPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
 
   protected readonly forgotPwdForm = inject(NonNullableFormBuilder).group({
@@ -24,7 +22,7 @@ export default class ForgotPasswordPage extends FormBase {
   protected readonly sendRecoveryPasswordEmail = () =>
     this.submit(this.forgotPwdForm, async () => {
       await this.me.recoverPassword(this.forgotPwdForm.getRawValue().email).catch(explainUnknownEmail);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Please Check Your Email',
         body: "We've sent a link to create a new password.",
         buttonText: 'ok',

@@ -63,17 +63,13 @@ export default class AcceptRejectJobPage extends FormBase {
     const { delegatorName, requestId, updateId } = this.job()!;
     const texts = answerTexts(delegatorName);
     return this.dialogs.ask(
-      texts[answer].question,
-      () =>
-        this.attempt(async () => {
-          if (!this.recorded) await this.team[answer](requestId);
-          this.recorded ??= answer;
-          if (updateId) await this.updates.dismissUpdate(updateId);
-        }),
-      // A failure closes the dialog too and shows on this screen.
-      () =>
-        this.errorMessage() ||
-        this.dialogs.showResult({ ...texts[this.recorded!].result, buttonText: 'Ok', buttonRoute: 'jobs' }),
+      { ...texts[answer].question, errorRow: this.errorMessage },
+      async () => {
+        if (!this.recorded) await this.team[answer](requestId);
+        this.recorded ??= answer;
+        if (updateId) await this.updates.dismissUpdate(updateId);
+      },
+      () => this.showResult({ ...texts[this.recorded!].result, buttonText: 'Ok', buttonRoute: 'jobs' }),
     );
   }
 }

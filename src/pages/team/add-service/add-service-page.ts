@@ -8,7 +8,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { ServiceFieldsComponent } from '../service-fields-component';
 import { ServiceForm } from '../service-form';
@@ -32,7 +31,6 @@ const PLACEHOLDER_RATES = { user_new_rate: 1, user_repeat_rate: 1 };
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddServicePage extends Timeout {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
 
@@ -62,7 +60,7 @@ export default class AddServicePage extends Timeout {
   protected readonly addService = () =>
     this.submit(this.form.group, async () => {
       await this.team.addService({ ...PLACEHOLDER_RATES, ...this.form.buildPayload() });
-      await this.dialogs.showResult(serviceResult('Service Added'));
+      await this.showResult(serviceResult('Service Added'));
     });
 
   protected requestType(): void {

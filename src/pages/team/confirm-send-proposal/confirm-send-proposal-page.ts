@@ -8,7 +8,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { ProposalSheetComponent } from '../proposal-sheet-component';
 
@@ -42,7 +41,6 @@ interface Preview {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ConfirmSendProposalPage extends Timeout {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
@@ -70,7 +68,7 @@ export default class ConfirmSendProposalPage extends Timeout {
       if (clientUpdatePayload)
         await this.privateClient.updatePrivateClient(clientUpdatePayload, proposalPayload.customer_id);
       await this.proposals.createProposal(proposalPayload);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Proposal Sent',
         body: `${client.first_name} will receive an email and see this proposal at your Client's Hub.`,
         buttonText: 'Ok',

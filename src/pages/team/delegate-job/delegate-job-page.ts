@@ -9,7 +9,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { setEnabled } from '@/utils/set-enabled';
 import { inviteeControls, InviteeFieldsComponent, RESPONSIBILITY } from '../invitee-fields-component';
@@ -35,7 +34,6 @@ const NEW_MEMBER = 0;
 })
 export default class DelegateJobPage extends Timeout {
   private readonly builder = inject(NonNullableFormBuilder);
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
 
@@ -87,7 +85,7 @@ export default class DelegateJobPage extends Timeout {
       const { invite, newMember } = this.form.getRawValue();
       const teamMemberId = invite || (await this.inviteMember(newMember.email, newMember.firstName));
       await this.team.delegateJob(teamMemberId, this.hkJobId);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Request Sent',
         body: 'We have sent an SMS / email to your team member asking if they will accept.',
         buttonText: 'Ok',

@@ -84,7 +84,7 @@ export class DefaultServiceComponent extends FormBase {
       await this.store.save('repeatRate', String(service.user_repeat_rate / 100));
       await this.store.save('discount', String((service.user_repeat_rate - service.user_new_rate) / 100));
       await this.store.save('teamService', service);
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Be Careful Changing Rates',
         body: 'Increase rates with caution. Most businesses change do this less than 1x per year. Volatile rates can cause you to lose customers. Speak with the Concierge if you need help.',
         buttonText: 'Ok',

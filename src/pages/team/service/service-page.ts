@@ -66,12 +66,12 @@ export default class ServicePage extends FormBase {
   protected readonly saveChanges = () =>
     this.submit(this.form.group, async () => {
       await this.team.updateService(this.teamService()!.id, this.form.buildPayload());
-      await this.dialogs.showResult(serviceResult('Service Updated'));
+      await this.showResult(serviceResult('Service Updated'));
     });
 
   protected readonly deleteService = (): Promise<unknown> => {
     if (this.isDefault()) {
-      return this.dialogs.showResult({
+      return this.showResult({
         ...serviceResult(
           'Unable to Delete',
           "This is a default service and can't be deleted. Default services are the best way to get more work.",
@@ -81,10 +81,9 @@ export default class ServicePage extends FormBase {
     }
     const { id } = this.teamService()!;
     return this.dialogs.ask(
-      { title: 'Delete Service?', body: '', confirmText: 'Confirm' },
-      () => this.attempt(() => this.team.deleteService(id)),
-      // A failure closes the dialog too and shows on this screen.
-      () => this.errorMessage() || this.dialogs.showResult(serviceResult('Service Deleted')),
+      { title: 'Delete Service?', body: '', confirmText: 'Confirm', errorRow: this.errorMessage },
+      () => this.team.deleteService(id),
+      serviceResult('Service Deleted'),
     );
   };
 

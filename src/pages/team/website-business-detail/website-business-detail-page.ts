@@ -5,7 +5,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Events } from '@/core/bus/events';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { NAME_VALIDATORS, RESERVED_WORD_ERROR } from '../website-names';
 
@@ -17,7 +16,6 @@ import { NAME_VALIDATORS, RESERVED_WORD_ERROR } from '../website-names';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class WebsiteBusinessDetailPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
@@ -43,7 +41,7 @@ export default class WebsiteBusinessDetailPage extends FormBase {
       const details = { name: businessName, description: businessDescription };
       await this.team.updateMyTeamDetail(details);
       this.events.publish('team-details:updated', { details });
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Detail Updated',
         body: 'This detail will now display on your website.',
         buttonText: 'Ok',

@@ -4,7 +4,6 @@ import { Team } from '@/api/team';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { NAME_VALIDATORS, RESERVED_WORD_ERROR, websiteUrl } from '../website-names';
 
@@ -16,7 +15,6 @@ import { NAME_VALIDATORS, RESERVED_WORD_ERROR, websiteUrl } from '../website-nam
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class WebsiteUrlPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
 
@@ -34,7 +32,7 @@ export default class WebsiteUrlPage extends FormBase {
     this.submit(this.form, async () => {
       const { url } = this.form.getRawValue();
       await this.team.updateMyTeamUrl({ url_suffix: url });
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'URL Updated',
         body: `You can now access your website at ${websiteUrl(url)}`,
         buttonText: 'Ok',

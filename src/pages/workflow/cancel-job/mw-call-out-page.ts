@@ -8,7 +8,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { performanceText } from '@/pipes/performance-text-pipe';
@@ -47,7 +46,6 @@ interface JobToCancel {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class MWCallOutPage extends FormBase {
-  private readonly dialogs = inject(Dialogs);
   private readonly mwLeaving = inject(MWLeaving);
   private readonly mwNotices = inject(MWNotices);
   private readonly mwStore = inject(MWStore);
@@ -74,7 +72,7 @@ export default class MWCallOutPage extends FormBase {
     } catch (failure) {
       return this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }
-    await this.dialogs.showResult({
+    await this.showResult({
       header: done,
       body: 'Your Clients have been notified.',
       buttonText: 'Go to My Jobs',

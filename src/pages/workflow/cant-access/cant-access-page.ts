@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { PassingMessage } from '@/components/loading/passing-message';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { TelephonePipe } from '@/pipes/telephone-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs, type Dayjs, parseDateTime } from '@/utils/date-provider';
@@ -41,8 +41,7 @@ const TIME = 'h:mma';
   templateUrl: './cant-access-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class CantAccessPage {
-  private readonly dialogs = inject(Dialogs);
+export default class CantAccessPage extends FormBase {
   private readonly mwNotices = inject(MWNotices);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
@@ -109,7 +108,7 @@ export default class CantAccessPage {
         return;
       }
       await this.mwStore.clearStore();
-      await this.dialogs.showResult({
+      await this.showResult({
         header: 'Job Cancelled',
         body: "We are so sorry that the Client didn't help you get into their home.",
         buttonText: 'Go to My Jobs',

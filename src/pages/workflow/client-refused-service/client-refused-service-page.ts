@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
@@ -15,7 +16,7 @@ import type { WorkflowJob } from '@/workflow/workflow-job';
   templateUrl: './client-refused-service-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class ClientRefusedServicePage {
+export default class ClientRefusedServicePage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly mwLeaving = inject(MWLeaving);
   private readonly mwNotices = inject(MWNotices);
@@ -43,7 +44,7 @@ export default class ClientRefusedServicePage {
       },
       () => this.mwLeaving.cancelJob('client_refused_service', this.job()!),
       () =>
-        this.dialogs.showResult({
+        this.showResult({
           header: 'Job Cancelled',
           body: 'We have sent a notification to this Client',
           buttonText: 'Go to My Jobs',

@@ -1,0 +1,103 @@
+import { inject, Injectable } from '@angular/core';
+import { Queue } from '@/utils/queue';
+import { AppState } from '../bus/app-state';
+import { Events } from '../bus/events';
+import { RodeDuvoruv } from '../store/rode-duvoruv';
+import { ConnectionError, inDoubt } from './failure';
+
+/** A request that must not take effect twice, such as a payment. */
+export interface Sending<T> {
+  /** What its tries are recognised by, such as "credit/7": they outlive the screen, and other tabs know them too. */
+  name: string;
+  /** What goes out, as the pro knows it: "$75.00". */
+  content: string;
+  /** Reads what the server holds of this kind now, one text for each. A new one is the work of a try in doubt. */
+  evidence: () => Promise<string[]>;
+  /** The evidence before a first try, where that is known without reading it again. */
+  known?: string[];
+  send: () => Promise<T>;
+  /** Goes on from what an earlier try made, by that one's evidence: changes it to what the form says now. */
+  goOn?: (made: string) => Promise<T>;
+}
+
+/** A try that the server hasn't answered. */
+export interface OpenTry {
+  content: string;
+  before: string[];
+  /** In milliseconds, as by `Date.now()`. */
+  time: number;
+}
+
+const HOUR = 60 * 60 * 1000;
+
+/**
+ * Sends once what must not take effect twice. After a try without a clear answer, the next one first looks for
+ * what that has done, also after a reload.
+ */
+@Injectable({ providedIn: 'root' })
+export class Sender {
+  private readonly appState = inject(AppState);
+  private readonly store = inject(RodeDuvoruv);
+
+  private readonly queues = new Map<string, Queue>();
+  /** The same tries as in the store, which may have no room for them. */
+  private readonly openTries = new Map<string, OpenTry>();
+
+  constructor() {
+    inject(Events).subscribe('auth:logout', () => this.openTries.clear());
+  }
+
+  /** Resolves to the server's response, or to nothing when an earlier try turned out to have taken effect. */
+  async sendOnce<T>(sending: Sending<T> & Required<Pick<Sending<T>, 'goOn'>>): Promise<T>;
+  async sendOnce<T>(sending: Sending<T>): Promise<T | undefined>;
+  async sendOnce<T>(sending: Sending<T>): Promise<T | undefined> {
+    const { name } = sending;
+    // Read before waiting for a try that is still under way: what that one does counts as this one's work.
+    const open = (await this.store.retrieve(`openTry/${name}`)) ?? this.openTries.get(name);
+    const queue = this.queues.get(name) ?? new Queue();
+    this.queues.set(name, queue);
+    return queue.add(() => this.try(sending, open));
+  }
+
+  private async try<T>(sending: Sending<T>, open?: OpenTry): Promise<T | undefined> {
+    const { name, content, evidence, known, send, goOn } = sending;
+    // What can't leave the device raises no doubt, and offline copies know nothing of an earlier try.
+    if (!(await this.appState.isOnline())) throw new ConnectionError();
+    const isNew = (text: string) => !!open && !open.before.includes(text);
+    let found = open || !known ? await evidence() : known;
+    if (!found.some(isNew)) {
+      await this.keep(name, { content, before: found, time: Date.now() });
+      try {
+        const answer = await send();
+        await this.settle(name);
+        return answer;
+      } catch (failure) {
+        if (inDoubt(failure)) throw failure;
+        // An earlier try that has arrived only now may be why this one is refused.
+        if (open) found = await evidence();
+        if (!found.some(isNew)) {
+          await this.settle(name);
+          throw failure;
+        }
+      }
+    }
+    const answer = await goOn?.(found.find(isNew)!);
+    await this.settle(name);
+    if (!goOn && (open!.content !== content || open!.time < Date.now() - HOUR)) {
+      throw new Error(
+        `An earlier try has gone through: ${open!.content}. Nothing was sent now. Send again only to add this to it.`,
+      );
+    }
+    return answer;
+  }
+
+  private async keep(name: string, open: OpenTry): Promise<void> {
+    this.openTries.set(name, open);
+    await this.store.save(`openTry/${name}`, open).catch(() => undefined);
+  }
+
+  private async settle(name: string): Promise<void> {
+    this.openTries.delete(name);
+    await this.store.delete(`openTry/${name}`);
+  }
+}
