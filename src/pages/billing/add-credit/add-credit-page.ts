@@ -3,10 +3,11 @@ import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import type { PrivateCustomer } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { nameInSentence } from '@/pages/private-clients/client-texts';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { priceRequired, readPrice } from '@/utils/money';
 
@@ -20,12 +21,10 @@ import { priceRequired, readPrice } from '@/utils/money';
 export default class AddCreditPage extends FormBase {
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   protected readonly client = signal<PrivateCustomer | null>(null);
   protected readonly form = inject(NonNullableFormBuilder).group({ amount: ['', priceRequired] });
-  /** The client's credits before the first try; one more means that a try without a response took effect. */
-  private knownCredits?: number[];
 
   protected readonly clientName = computed(() => nameInSentence(this.client()!));
 
@@ -37,11 +36,13 @@ export default class AddCreditPage extends FormBase {
     this.submit(this.form, async () => {
       const { id } = this.client()!;
       const amount = readPrice(this.form.value.amount)!;
-      const known = (this.knownCredits ??= await this.readCreditIds(id));
-      await this.sendOnce(
-        () => this.privatePayments.addCredit({ amount, obs: 'Direct', currency: 'USD', customer_id: id }),
-        async () => (await this.readCreditIds(id)).some((creditId) => !known.includes(creditId)),
-      );
+      await this.sender.sendOnce({
+        name: `credit/${id}`,
+        content: tcurrency(amount),
+        evidence: () => this.readCreditIds(id),
+        send: () =>
+          this.privatePayments.addCredit({ amount, obs: 'Direct', currency: 'USD', customer_id: id }),
+      });
       await this.showResult({
         header: 'Credit Added',
         body: '',
@@ -50,10 +51,10 @@ export default class AddCreditPage extends FormBase {
       });
     });
 
-  private async readCreditIds(clientId: number): Promise<number[]> {
+  private async readCreditIds(clientId: number): Promise<string[]> {
     const { balance_details } = await this.privatePayments.getBillingHistoryNoCache(clientId);
     return balance_details
       .filter(({ credit_type }) => credit_type === 'credit')
-      .map(({ credit_id }) => credit_id);
+      .map(({ credit_id }) => String(credit_id));
   }
 }
