@@ -13,6 +13,12 @@ import { signedIn } from './signed-in';
 
 export { installed } from './installed';
 
+declare global {
+  interface Window {
+    allowPosition(): Promise<void>;
+  }
+}
+
 interface Options extends BrowserContextOptions {
   /** Which seed the account starts from: the part of its address before "+". */
   variant?: string;
@@ -60,7 +66,6 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           viewport: { width: 390, height: 844 },
           locale: 'en-US',
           timezoneId: process.env['TZ'],
-          permissions: ['geolocation'],
           geolocation: { latitude: 40.7357, longitude: -74.1724 },
           serviceWorkers: 'block',
           ...options,
@@ -69,6 +74,8 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         // Sooner than the test's own end, so that the report names what didn't come.
         context.setDefaultTimeout(20_000);
         await context.addInitScript(setClock, inject('shift'));
+        await context.exposeFunction('allowPosition', () => context.grantPermissions(['geolocation']));
+        await context.addInitScript(allowWhenAsked);
         context.on('weberror', (fault) => app.faults.push(String(fault.error().stack)));
         context.on('console', (message) => {
           // The browser's own notes on refused and lost requests, which tests cause on purpose.
@@ -115,6 +122,13 @@ export async function tap(page: Page, name: string | RegExp): Promise<void> {
 
 /** Slides the control of that name on the screen on top to its end. */
 export const slide = (page: Page, name: string) => top(page).getByRole('slider', { name }).press('End');
+
+/** Runs in the page: the pro allows the position once the application asks for it, which reading it does. */
+function allowWhenAsked(): void {
+  const { geolocation } = navigator;
+  const read = geolocation.getCurrentPosition.bind(geolocation);
+  geolocation.getCurrentPosition = (...values) => void window.allowPosition().then(() => read(...values));
+}
 
 /** Runs in the page: moves its clock and leaves its timers alone. */
 export function setClock(shift: number): void {

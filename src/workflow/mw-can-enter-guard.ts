@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router } from '@angular/router';
+import { Location } from '@/core/place/location';
 import { MWStore } from './mw-store';
 import { UnsentWork } from './unsent-work';
 import { isTooLateForJob, sameJob } from './workflow-job';
@@ -8,6 +9,7 @@ import { isTooLateForJob, sameJob } from './workflow-job';
 @Injectable({ providedIn: 'root' })
 export class MWCanEnterGuard implements CanActivate {
   private readonly injector = inject(Injector);
+  private readonly location = inject(Location);
   private readonly router = inject(Router);
   private readonly store = inject(MWStore);
   private readonly unsentWork = inject(UnsentWork);
@@ -24,6 +26,8 @@ export class MWCanEnterGuard implements CanActivate {
     }
     const step = await this.store.getRoute();
     const open = isStart ? !sameJob(await this.store.getJobId(), job.id) : routeConfig?.path === step;
+    // A page that was loaded anew in the middle of a job has to ask again in Safari.
+    if (open && (isStart || !this.location.asked)) void this.location.ask();
     return open || this.router.parseUrl(`/${step ?? 'jobs'}`);
   }
 

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { Geolocation } from '@capacitor/geolocation';
 import type { AwsClient } from 'aws4fetch';
 import { randomUUID } from '@/utils/texts';
 import { AppConfig } from '../app-config';
@@ -147,7 +146,7 @@ export class Aws {
     const metadata = { ...noted, date, timezone: Intl.DateTimeFormat().resolvedOptions().timeZone };
     if (noted?.date || noted?.latitude || noted?.longitude) return metadata;
     try {
-      if (this.device.isNativeMobile()) await Geolocation.requestPermissions();
+      if (this.device.isNativeMobile()) await this.location.ask();
       const { latitude, longitude } = await this.location.get();
       return { ...metadata, latitude: String(latitude), longitude: String(longitude) };
     } catch {

@@ -74,15 +74,40 @@ describe('Location', () => {
     expect(stored['location']).toEqual(HERE);
   });
 
-  it('asks nothing without the permission, and takes what it stored then for no position', async () => {
-    const location = await create();
+  it('asks for an undecided permission only when told to, and reads from then on', async () => {
     permission = 'prompt';
+    const location = await create();
     const nowhere = { latitude: 0, longitude: 0 };
     expect(await location.get()).toEqual({ ...nowhere, error: 'Location permission not granted' });
     expect(stored['location']).toEqual(nowhere);
+    await vi.advanceTimersByTimeAsync(60000);
     expect(ask).not.toHaveBeenCalled();
 
-    permission = 'granted';
+    // Safari's permission stands at "prompt" even then.
+    await location.ask();
+    expect(await location.get()).toEqual(HERE);
+    await vi.advanceTimersByTimeAsync(60000);
+    expect(ask).toHaveBeenCalledTimes(2);
+
+    permission = 'denied';
+    expect(await location.get()).toMatchObject(nowhere);
+  });
+
+  it('waits a moment for the answer to its question, and takes one that comes late', async () => {
+    permission = 'prompt';
+    const location = await create();
+    let answer = () => {};
+    fix = (succeeded) => (answer = () => succeed(succeeded));
+    void location.ask();
+    await vi.advanceTimersByTimeAsync(0);
+    const step = location.get();
+    await vi.advanceTimersByTimeAsync(3000);
+    expect(await step).toMatchObject({ error: 'Location permission not granted' });
+    expect(await location.get()).toMatchObject({ error: 'Location permission not granted' });
+
+    await vi.advanceTimersByTimeAsync(60000);
+    answer();
+    await vi.advanceTimersByTimeAsync(0);
     expect(await location.get()).toEqual(HERE);
   });
 

@@ -1,7 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Geolocation } from '@capacitor/geolocation';
 import type { FeatureCollection } from 'geojson';
-import { inTime } from '@/utils/async-helpers';
+import { inTime, sleep } from '@/utils/async-helpers';
 import { AppConfig } from '../app-config';
 import { Events } from '../bus/events';
 import { failureText } from '../gateway/failure';
@@ -31,6 +31,8 @@ export interface DrivingAnswer {
 const REFRESH_INTERVAL = 60000;
 const REUSABLE_FOR = 180000;
 const FAIL_SAFE = 15000;
+/** How long a step waits for the pro's answer, counted from the question. */
+const PATIENCE = 3000;
 
 /** Where the device is, and how far it is from there to somewhere else. */
 @Injectable({ providedIn: 'root' })
@@ -43,20 +45,39 @@ export class Location {
 
   /** The result of the last failed attempt. */
   private failed?: Position;
+  /** Safari may go on calling the permission undecided after it gave a position. */
+  private given = false;
+  private question?: Promise<unknown>;
 
   constructor() {
-    void this.get(true);
-    setInterval(() => this.get(true), REFRESH_INTERVAL);
+    void this.refresh();
+    setInterval(() => this.refresh(), REFRESH_INTERVAL);
+  }
+
+  /** Whether the pro was asked for the permission since the page was loaded; Safari forgets the answer then. */
+  get asked(): boolean {
+    return !!this.question;
+  }
+
+  /** Asks for the permission while it is undecided. Settles with the answer, or after a while without one. */
+  async ask(): Promise<void> {
+    if (!(await this.isUndecided())) return;
+    // On phones as in browsers, reading asks.
+    const answer = this.locate(true).catch((failure) => this.logger.error(failure));
+    this.question = Promise.race([answer, sleep(PATIENCE)]);
+    await answer;
   }
 
   /**
    * The result of the last attempt if it is recent, else a new one: where there is no signal an attempt takes
-   * 20 s, and the pro would wait for it at every step. Never fails, and never asks for permission.
+   * 20 s, and the pro would wait for it at every step. Never fails, and leaves it to `ask` to ask for permission.
    */
   async get(force = false): Promise<Position> {
+    await this.question;
     try {
       const { location } = await Geolocation.checkPermissions();
-      if (location !== 'granted') return this.returnNoLocation('Location permission not granted');
+      if (location === 'denied' || (location !== 'granted' && !this.given))
+        return this.returnNoLocation('Location permission not granted');
       return (!force && (await this.recentPosition())) || (await this.locate(true));
     } catch {
       // Also in browsers that can't tell whether they may.
@@ -106,6 +127,18 @@ export class Location {
     });
   }
 
+  /** Comes every minute, whatever the pro is doing, and so never asks. */
+  private async refresh(): Promise<void> {
+    if (!(await this.isUndecided())) await this.get(true);
+  }
+
+  /** Whether reading the position would ask the pro, as it may in browsers that can't tell. */
+  private async isUndecided(): Promise<boolean> {
+    if (this.given) return false;
+    const { location } = await Geolocation.checkPermissions().catch(() => ({ location: 'prompt' }));
+    return location.startsWith('prompt');
+  }
+
   private async recentPosition(): Promise<Position | undefined> {
     const position = await this.store.retrieve('location');
     const age = Date.now() - Date.parse((await this.store.retrieve('locationTimeStamp')) ?? '');
@@ -114,9 +147,15 @@ export class Location {
     return position?.latitude || position?.longitude ? position : this.failed;
   }
 
-  private async locate(enableHighAccuracy: boolean): Promise<Coordinates> {
-    const fix = Geolocation.getCurrentPosition({ enableHighAccuracy, timeout: 10000, maximumAge: 50000 });
-    const { coords } = await inTime(fix, FAIL_SAFE, 'fail safe timeout triggered');
+  private locate(enableHighAccuracy: boolean): Promise<Coordinates> {
+    return inTime(this.read(enableHighAccuracy), FAIL_SAFE, 'fail safe timeout triggered');
+  }
+
+  /** A position that comes late is kept as well: the pro may have taken the time to answer. */
+  private async read(enableHighAccuracy: boolean): Promise<Coordinates> {
+    const options = { enableHighAccuracy, timeout: 10000, maximumAge: 50000 };
+    const { coords } = await Geolocation.getCurrentPosition(options);
+    this.given = true;
     // The platform's own object can't be stored.
     const position = { latitude: coords.latitude, longitude: coords.longitude };
     await this.keep(position);

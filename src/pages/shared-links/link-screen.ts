@@ -7,6 +7,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { AddressService } from '@/core/place/address-service';
+import { Location } from '@/core/place/location';
 
 /** Base of the two screens that a link opens: the link itself, the home's photos and the ways to the client. */
 @Directive()
@@ -24,6 +25,11 @@ export abstract class LinkScreen extends Timeout {
   protected readonly data = computed(() => this.link()!.shared_link_data);
   protected readonly parkingPhotos = computed(() => this.photosOf('parking'));
   protected readonly accessPhotos = computed(() => this.photosOf('access'));
+
+  constructor() {
+    super();
+    void inject(Location).ask();
+  }
 
   @Loading()
   protected getDirections(): Promise<void> {

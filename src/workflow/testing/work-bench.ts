@@ -98,7 +98,7 @@ export class WorkBench {
           useValue: { uuid: async () => 'device', isNativeMobile: () => false, isMobileWeb: () => false },
         },
         { provide: HttpClient, useValue: { get: server.get, post: living(server.post) } },
-        { provide: Location, useValue: { get: async () => this.position } },
+        { provide: Location, useValue: { get: async () => this.position, ask: async () => {} } },
         { provide: Overlays, useValue: { modal, toast: async () => ({}) } },
         ...providers,
       ],

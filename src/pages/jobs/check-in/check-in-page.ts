@@ -11,6 +11,7 @@ import { Logger } from '@/core/gateway/logger';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { CheckLocationPermission } from '@/core/place/check-location-permission';
+import { Location } from '@/core/place/location';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -51,6 +52,11 @@ export default class CheckInPage extends Timeout {
   protected readonly identification = signal<IdentityCheck | undefined>(undefined);
 
   protected readonly jobs = computed(() => this.todayCleanings().map(summarize));
+
+  constructor() {
+    super();
+    void inject(Location).ask();
+  }
 
   override ionViewWillEnter(): Promise<void> {
     this.errorMessage.set('');

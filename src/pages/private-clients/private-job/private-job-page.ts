@@ -19,6 +19,7 @@ import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { AddressService } from '@/core/place/address-service';
+import { Location } from '@/core/place/location';
 import { Me } from '@/core/session/me';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
@@ -105,6 +106,11 @@ export default class PrivateJobPage extends Timeout {
   protected readonly sameDayGuests = computed(() =>
     sameDayGuests(this.details().guest_reservation_data, this.details().job.date),
   );
+
+  constructor() {
+    super();
+    void inject(Location).ask();
+  }
 
   override ionViewWillEnter(): Promise<void> {
     this.errorMessage.set('');

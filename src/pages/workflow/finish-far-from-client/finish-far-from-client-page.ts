@@ -3,6 +3,7 @@ import { mwMoments } from '@/api/mw-moments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
+import { Location } from '@/core/place/location';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
@@ -23,6 +24,7 @@ const SOURCE = 'finish-far-from-client';
 export default class FinishFarFromClientPage {
   private readonly awayFinish = inject(AwayFinish);
   private readonly dialogs = inject(Dialogs);
+  private readonly location = inject(Location);
   private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
@@ -45,6 +47,7 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const job = this.job()!;
+    await this.location.ask();
     if (await this.mwRules.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.dialogs.pushResult({
