@@ -2,26 +2,26 @@ import {
   booleanAttribute,
   ChangeDetectionStrategy,
   Component,
-  computed,
   input,
   OnChanges,
   output,
   signal,
+  viewChild,
 } from '@angular/core';
-import { provideNativeDateAdapter } from '@angular/material/core';
-import { MatDatepickerModule } from '@angular/material/datepicker';
+import { MatDatepickerInput, MatDatepickerModule } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { dayjs } from '@/utils/date-provider';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
+import { CALENDAR_PROVIDERS } from './day-adapter';
 
 /** A field for one day, chosen in a month calendar. */
 @Component({
   selector: 'dero-datepicker',
   imports: [MatDatepickerModule, MatFormFieldModule, MatInput, ErrorMessageComponent, FieldLabelComponent],
-  providers: [provideNativeDateAdapter()],
+  providers: CALENDAR_PROVIDERS,
   templateUrl: './date-picker-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -32,13 +32,18 @@ export class DatePickerComponent extends FieldBase<Date | string> implements OnC
   readonly minSameDate = input(false, { transform: booleanAttribute });
   readonly optionChange = output<Date | null>();
 
+  private readonly field = viewChild.required<MatDatepickerInput<Date>>(MatDatepickerInput);
   protected readonly earliest = signal<Date | undefined>(undefined);
-  // A date-only string means a local day, but the calendar would parse it as UTC.
-  protected readonly day = computed(() => (this.value ? dayjs(this.value).toDate() : null));
+
+  constructor() {
+    super();
+    // Not bound in the template, which would take away a typed text that is no day.
+    this.afterWrite(() => (this.field().value = this.value));
+  }
 
   ngOnChanges(): void {
     this.earliest.set(this.noPastDates() ? dayjs().startOf('day').toDate() : this.minDate());
-    if (!this.minSameDate() && this.beforeThanMinDate()) this.value = null;
+    if (!this.minSameDate() && this.beforeThanMinDate()) this.boundControl()?.setValue(null);
   }
 
   protected changeDate(day: Date | null): void {
@@ -47,8 +52,7 @@ export class DatePickerComponent extends FieldBase<Date | string> implements OnC
   }
 
   private beforeThanMinDate(): boolean {
-    const day = this.day();
     const earliest = this.earliest();
-    return !!day && !!earliest && day < earliest;
+    return !!this.value && !!earliest && dayjs(this.value).isBefore(earliest);
   }
 }

@@ -8,11 +8,11 @@ import {
   viewChild,
 } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule } from '@angular/forms';
-import { provideNativeDateAdapter } from '@angular/material/core';
 import { MatDatepickerModule, MatDateRangePicker } from '@angular/material/datepicker';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatSelectModule } from '@angular/material/select';
 import { dayjs } from '@/utils/date-provider';
+import { CALENDAR_PROVIDERS } from '../date-picker/day-adapter';
 import { ErrorMessageComponent } from '../error-message/error-message-component';
 import { FieldBase } from '../field-base';
 import { FieldLabelComponent } from '../field-label/field-label-component';
@@ -37,7 +37,7 @@ type DateRangeForm = FormGroup<{
     ErrorMessageComponent,
     FieldLabelComponent,
   ],
-  providers: [provideNativeDateAdapter()],
+  providers: CALENDAR_PROVIDERS,
   templateUrl: './date-range-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
