@@ -178,6 +178,17 @@ describe('a field and its control', () => {
     });
   });
 
+  it('judges no typed telephone number before its rule is there, and leaves the caret where it is', async () => {
+    screen.kind.set('phone');
+    fixture.detectChanges();
+    type('305550199');
+    expect([control.value, control.valid]).toEqual(['305550199', false]);
+    field().setSelectionRange(5, 5);
+    await settle();
+    expect([field().value, field().selectionStart]).toEqual(['(305) 550-199', '(305) 55'.length]);
+    expect(document.activeElement).toBe(field());
+  });
+
   describe('for a telephone number', () => {
     beforeEach(() => show('phone'));
 
@@ -186,6 +197,10 @@ describe('a field and its control', () => {
       ['13055550199', '+13055550199', true],
       ['3051550199', '+13051550199', false],
       ['305555', '+1305555', false],
+      ['+1 305 555 0199', '+13055550199', true],
+      ['+44 7400 123456', '+447400123456', true],
+      ['+4', '+4', false],
+      ['+', '+', false],
     ])('takes %s as %s, valid: %s', (keys, held, valid) => {
       type(keys);
       expect([control.value, control.valid]).toEqual([held, valid]);

@@ -66,9 +66,10 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
     effect((onCleanup) => {
       const phone = this.phone();
       const control = this.boundControl();
-      if (!phone || !control) return;
-      const rule: ValidatorFn = ({ value }) =>
-        !value || phone.isValid(value) ? null : { phone: { valid: false } };
+      if (!control) return;
+      // Nobody can judge a typed number before the selector is there.
+      const rule: ValidatorFn = ({ value, pristine }) =>
+        !value || (phone ? phone.isValid(value) : pristine) ? null : { phone: { valid: false } };
       const revalidate = () => untracked(() => control.updateValueAndValidity({ emitEvent: false }));
       control.addValidators(rule);
       revalidate();
@@ -88,8 +89,11 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
     // Weighs more than the rest of the application's start-up code.
     const { PhoneNumber } = await import('./phone-number');
     if (this.destroyed.destroyed) return;
+    const element = this.element().nativeElement;
+    const isTyping = element === document.activeElement;
+    const beforeCaret = element.value.slice(0, element.selectionStart ?? undefined);
     const phone = new PhoneNumber(
-      this.element().nativeElement,
+      element,
       this.defaultCountryCode(),
       () => (this.value = phone.number),
       () => this.countryCodeChange.emit(phone.dialCode),
@@ -97,7 +101,13 @@ export class InputInternationalPhoneComponent extends FieldBase<string> {
     this.phone.set(phone);
     this.countryCodeChange.emit(phone.dialCode);
     this.destroyed.onDestroy(() => phone.destroy());
+    phone.number = beforeCaret;
+    const caret = element.value.length;
     this.showNumber();
+    if (!isTyping) return;
+    // The selector has taken the field out of the page for a moment.
+    element.focus({ preventScroll: true });
+    element.setSelectionRange(caret, caret);
   }
 
   private showNumber(): void {

@@ -22,6 +22,14 @@ export class PhoneNumber {
       true,
     );
     this.mask = IMask(element, maskForDialCode(''));
+    // For a typed "+" the selector would open its list, and take the digits for a search.
+    element.addEventListener('keydown', (event) => event.key === '+' && event.stopImmediatePropagation());
+    element.addEventListener('input', (event) => {
+      if (!element.value.startsWith('+')) return;
+      event.stopImmediatePropagation();
+      this.number = element.value;
+      numberChanged();
+    });
     this.selector = intlTelInput(element, {
       initialCountry: country.toLowerCase() as Iso2,
       allowedNumberTypes: null,
@@ -67,7 +75,7 @@ export class PhoneNumber {
   /** The number in international form; empty while the field holds no digit. */
   get number(): string {
     // The selector leaves the layout in a number that isn't complete.
-    return /\d/.test(this.element.value) ? this.selector.getNumber().replace(/[^+\d]/g, '') : '';
+    return /[+\d]/.test(this.element.value) ? this.selector.getNumber().replace(/[^+\d]/g, '') : '';
   }
 
   set number(number: string) {
@@ -92,9 +100,9 @@ export class PhoneNumber {
   }
 
   private applyDialCodeMask(): void {
-    const digits = this.element.value.replace(/\D/g, '');
+    const number = this.element.value.replace(/[^+\d]/g, '');
     this.mask.updateOptions(maskForDialCode(this.dialCode));
-    this.mask.masked.unmaskedValue = digits;
+    this.mask.masked.unmaskedValue = number;
     this.mask.updateControl('auto');
   }
 }
