@@ -172,8 +172,11 @@ test('counters a dispute from its update on the dashboard', async ({ app }) => {
   expect(await top(page).getByText('Dispute Tips:').count()).toBe(0);
 });
 
-test('accepts a dispute proposal', async ({ app }) => {
+test('accepts a dispute proposal, also when the answer gets lost', async ({ app }) => {
   const page = await app.signIn('dispute-resolution/1');
+  await loseResponse(page, '**/concierge-items/1/action');
+  await tap(page, 'Accept Dispute Proposal');
+  await top(page).getByText('Something went wrong.').waitFor();
   await tap(page, 'Accept Dispute Proposal');
   await tap(page, 'Ok');
   await top(page).getByText('Dispute Closed').waitFor();

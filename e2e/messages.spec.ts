@@ -120,6 +120,41 @@ test('keeps a photo whose message failed, and sends it once', async ({ app }) =>
   expect(await photos()).toHaveLength(1);
 });
 
+test('tells two photos apart, and sends what was added to a message whose answer got lost', async ({
+  app,
+}) => {
+  const page = await app.signIn('client-messages/22');
+  const waiting = top(page).getByAltText('Photo to send');
+  const sent = async () =>
+    (await app.stored()).messages
+      .filter(({ files }) => files)
+      .slice(-3)
+      .map(({ text, files }) => [text, files!.map((file) => file.split('/').at(-1))]);
+
+  await box(page).waitFor();
+  // The first photo is there, but not on the screen; the second gets lost on its way.
+  await page.route('**/shared-inbox/messages?*', (route) => route.abort(), { times: 1 });
+  await pick(page, await picture(page, 'teal'));
+  await top(page).getByText('Something went wrong.').waitFor();
+  await waiting.waitFor({ state: 'detached' });
+  await page.route(SEND, (route) => route.abort(), { times: 1 });
+  await pick(page, await picture(page, 'red'));
+  await top(page).getByText('Something went wrong.').waitFor();
+
+  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await tap(page, 'Send');
+  await expect.poll(async () => (await sent()).at(-1)).toEqual(['', ['red.png']]);
+  await top(page).getByText('Something went wrong.').waitFor();
+  await send(page, 'The red one!');
+  await list(page).getByText('The red one!').waitFor();
+  await waiting.waitFor({ state: 'detached' });
+  expect(await sent()).toEqual([
+    ['', ['teal.png']],
+    ['', ['red.png']],
+    ['The red one!', []],
+  ]);
+});
+
 test('shows the inbox, the tickets and the hours as last read without a connection', async ({ app }) => {
   const page = await app.signIn('more');
   const readAll = async () => {

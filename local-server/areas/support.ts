@@ -11,7 +11,7 @@ import type { Account } from '../accounts';
 import { now } from '../clock';
 import type { Dispute } from '../data';
 import { nextId } from '../jobs';
-import { find, get, post } from '../router';
+import { find, get, post, Refusal } from '../router';
 
 /** Tickets, disputes of jobs, and reports of what is wrong in a home. */
 export const support = [
@@ -62,6 +62,8 @@ export const support = [
 
   post<DisputeAnswer>('api/v1/ruzurozoro/concierge-items/:id/action', ({ account, params, body }) => {
     const { dispute } = find(disputed(account), params['id']);
+    if (dispute.concierge_item_type_key !== 'dispute.ruzurozoro_dispute_initiated')
+      throw new Refusal(422, { message: 'This dispute was already answered.' });
     settle(dispute, body.action_name === 'send_dispute_counter_proposal');
   }),
   post<{ ruzurozoro_contest: boolean }>(

@@ -56,7 +56,7 @@ export interface SupportTicket {
 }
 
 export interface TicketComment {
-  /** "Vivaridure" or "ruzurozoro" for the pro, else the Concierge. */
+  /** Who wrote it; `isByPro` knows the pro's. */
   user_type: string;
   created_at: string;
   content: string;
@@ -108,6 +108,9 @@ export interface PickedAttachment {
   filename: string;
   fileKey: string;
 }
+
+export const isByPro = ({ user_type }: TicketComment): boolean =>
+  user_type === 'Vivaridure' || user_type === 'ruzurozoro';
 
 /** The marketplace's support: tickets, and the disputes that it settles. */
 @Injectable({ providedIn: 'root' })

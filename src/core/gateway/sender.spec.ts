@@ -96,7 +96,7 @@ describe('Sender', () => {
     const goOn = vi.fn().mockRejectedValueOnce(new ConnectionError()).mockResolvedValue('changed');
     await expect(credit('$50.00', { goOn })).rejects.toThrow(ConnectionError);
     expect(await credit('$50.00', { goOn })).toBe('changed');
-    expect(goOn).toHaveBeenLastCalledWith('1');
+    expect(goOn).toHaveBeenLastCalledWith('1', '$75.00');
     expect(send).not.toHaveBeenCalled();
   });
 

@@ -16,8 +16,8 @@ export interface Sending<T> {
   /** The evidence before a first try, where that is known without reading it again. */
   known?: string[];
   send: () => Promise<T>;
-  /** Goes on from what an earlier try made, by that one's evidence: changes it to what the form says now. */
-  goOn?: (made: string) => Promise<T>;
+  /** Goes on from what an earlier try made, by its evidence and its content, to what the form says now. */
+  goOn?: (made: string, content: string) => Promise<T>;
 }
 
 /** A try that the server hasn't answered. */
@@ -81,11 +81,11 @@ export class Sender {
         }
       }
     }
-    const answer = await goOn?.(found.find(isNew)!);
+    const answer = await goOn?.(found.find(isNew)!, open!.content);
     await this.settle(name);
     if (!goOn && (open!.content !== content || open!.time < Date.now() - HOUR)) {
       throw new Error(
-        `An earlier try has gone through: ${open!.content}. Nothing was sent now. Send again only to add this to it.`,
+        `An earlier try has gone through: ${open!.content}. This was not sent. Send it again if it should go out as well.`,
       );
     }
     return answer;

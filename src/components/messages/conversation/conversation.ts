@@ -2,8 +2,9 @@ import { inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
 import { NOT_A_PHOTO } from '@/api/attachments';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 
 const REFUSAL = "We couldn't send your message, please try again later!";
@@ -32,8 +33,9 @@ export interface SendHooks {
  * outlives the message box when the screen loads again.
  */
 export class Conversation {
+  private readonly appState = inject(AppState);
   private readonly communication = inject(Communication);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   readonly messages = signal<SharedInboxMessage[]>([]);
   readonly draft = new FormControl('', { nonNullable: true, validators: Validators.required });
@@ -42,8 +44,8 @@ export class Conversation {
   readonly submitted = signal(false);
   readonly errorMessage = signal('');
   private chat!: Chat;
-  /** The message sent last, and how often the chat held one like it before the first try. */
-  private outgoing?: Content & { count: number };
+  /** The messages were read from the server since the last one was sent. */
+  private isCurrent = false;
 
   constructor(private readonly hooks: SendHooks = {}) {}
 
@@ -83,50 +85,56 @@ export class Conversation {
   private async send(): Promise<boolean> {
     this.errorMessage.set('');
     this.submitted.set(true);
-    const text = this.draft.value;
-    const files = this.photo() ? [this.photo()] : [];
-    if (!text && !files.length) return true;
+    const message = { text: this.draft.value, files: this.photo() ? [this.photo()] : [] };
+    if (!message.text && !message.files.length) return true;
+    let sent: Content | undefined;
     try {
       await this.hooks.beforeSend?.();
-      if (!(await this.post({ text, files }))) {
-        this.errorMessage.set(REFUSAL);
-        return false;
-      }
+      sent = await this.post(message);
     } catch (failure) {
       await this.showFailure(failure);
       return false;
     }
-    this.outgoing = undefined;
-    this.photo.set('');
-    this.removeFromDraft(text);
+    if (!sent) {
+      this.errorMessage.set(REFUSAL);
+      return false;
+    }
+    if (sent.files[0] === message.files[0]) this.photo.set('');
+    if (sent.text === message.text) this.removeFromDraft(sent.text);
     this.hooks.afterSend?.();
+    // What has changed since an earlier try follows it.
+    if (sent !== message && (this.draft.value || this.photo())) return this.send();
     await this.read().catch((failure) => this.showFailure(failure));
     return !this.draft.value;
   }
 
-  /** False when the server couldn't deliver the message. */
-  private async post(message: Content): Promise<boolean> {
-    const last = this.outgoing;
-    const isRetry = last?.text === message.text && last.files[0] === message.files[0];
-    const outgoing = (this.outgoing = isRetry ? last : { ...message, count: this.countOwn(message) });
-    const response = await this.sendOnce(
-      () => this.communication.sendSharedInboxMessage({ chat: this.chat, message }),
-      async () => {
+  /** Resolves to the message that has gone out, which may be that of an earlier try; to none when it can't be delivered. */
+  private post(message: Content): Promise<Content | undefined> {
+    const known = this.isCurrent ? this.ownMessages() : undefined;
+    this.isCurrent = false;
+    return this.sender.sendOnce<Content | undefined>({
+      name: `chat/${JSON.stringify(this.chat.data)}`,
+      content: JSON.stringify(message),
+      known,
+      evidence: async () => {
         await this.read();
-        return isRetry && this.countOwn(message) > outgoing.count;
+        return this.ownMessages();
       },
-    );
-    return response?.data?.message !== REFUSAL;
+      send: async () => {
+        const { data } = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
+        return data?.message === REFUSAL ? undefined : message;
+      },
+      goOn: async (_made, content) => JSON.parse(content) as Content,
+    });
   }
 
   /** Photos are only counted: the server may list them under URLs of its own. */
-  private countOwn({ text, files }: Content): number {
-    return this.messages().filter(
-      ({ from_member, content }) =>
-        from_member.type === 'Vivaridure' &&
-        (content.text ?? '') === text &&
-        (content.files?.length ?? 0) === files.length,
-    ).length;
+  private ownMessages(): string[] {
+    return this.messages()
+      .filter(({ from_member }) => from_member.type === 'Vivaridure')
+      .map(({ content, sent_at, data }) =>
+        JSON.stringify([data?.created_at ?? sent_at, content.text, content.files?.length]),
+      );
   }
 
   /** What the pro typed while the message was on its way stays. */
@@ -138,11 +146,14 @@ export class Conversation {
 
   private async read(): Promise<void> {
     const { type, data } = this.chat;
+    // Without a connection comes the stored copy.
+    const isCurrent = await this.appState.isOnline();
     this.messages.set(
       await (type === 'account'
         ? this.communication.getSharedInbox(data.customer_account_id)
         : this.communication.getSharedInboxForRuzurozoroJob(data.ruzurozoro_job_id)),
     );
+    this.isCurrent = isCurrent;
   }
 
   private isAllowed(): boolean {

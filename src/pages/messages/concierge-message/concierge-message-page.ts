@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { Concierge, type SupportItem, type SupportType, type TicketComment } from '@/api/concierge';
+import { Concierge, isByPro, type SupportItem, type SupportType } from '@/api/concierge';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
@@ -80,6 +80,7 @@ export default class ConciergeMessagePage extends Timeout {
     const job = item?.metadata?.custom;
     return item?.type === 'support.ruzurozoro_job_issue' && job?.job_id ? job : undefined;
   });
+  protected readonly isByPro = isByPro;
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
@@ -90,10 +91,6 @@ export default class ConciergeMessagePage extends Timeout {
       async () => handed ?? this.concierge.getConciergeItemById<SupportItem>(id),
       (item) => this.item.set(item),
     );
-  }
-
-  protected author({ user_type }: TicketComment): string {
-    return user_type === 'Vivaridure' || user_type === 'ruzurozoro' ? 'You' : 'Dero Concierge';
   }
 
   protected readonly reply = () =>

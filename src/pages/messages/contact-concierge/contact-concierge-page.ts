@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
+import { Concierge, type PickedAttachment } from '@/api/concierge';
 import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Logger } from '@/core/gateway/logger';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { ScreenParams } from '@/core/navigation/screen-params';
@@ -15,7 +15,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { sleep } from '@/utils/async-helpers';
 import { FormValidators } from '@/utils/form-validators';
 import { MWStore } from '@/workflow/mw-store';
-import { sameJob } from '@/workflow/workflow-job';
 import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
 import { messageSent } from '../ticket/reply-texts';
 import { ReplyTimeComponent } from '../ticket/reply-time-component';
@@ -43,7 +42,7 @@ export default class ContactConciergePage extends FormBase {
   private readonly moments = inject(Moments);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   protected readonly params = signal<ScreenParams['contact-concierge'] | undefined>(undefined);
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -75,10 +74,15 @@ export default class ContactConciergePage extends FormBase {
         // The job's history tells of the report before its ticket comes, but a dead line mustn't hold that up.
         await Promise.race([this.moments.postKept(), sleep(LONGEST_WAIT)]);
       }
-      await this.sendOnce(
-        () => this.concierge.addConciergeItem({ type, data, metadata }),
-        () => this.isFiled(subject, message),
-      );
+      await this.sender.sendOnce({
+        name: `ticket/${JSON.stringify([type, metadata])}`,
+        content: subject,
+        evidence: async () =>
+          (await this.concierge.getConciergeItems())
+            .filter((item) => item.type === type)
+            .map(({ id }) => String(id)),
+        send: () => this.concierge.addConciergeItem({ type, data, metadata }),
+      });
       if (isMainWorkflow) {
         // The ticket exists by now: an error row would only make the pro send it again.
         await this.mwStore
@@ -91,13 +95,4 @@ export default class ContactConciergePage extends FormBase {
       const proEmail = this.localSettings.get('proEmail') ?? '';
       await this.showResult(messageSent(this.concierge.getReplyTime(type), proEmail, next));
     });
-
-  private async isFiled(subject: string, message: string): Promise<boolean> {
-    const { type, metadata } = this.params()!;
-    return (await this.concierge.getConciergeItems())
-      .filter((item): item is SupportItem => item.type === type)
-      .filter((item) => item.metadata?.request_data?.subject === subject)
-      .filter((item) => !metadata?.job_id || sameJob(item.metadata?.custom?.job_id, metadata.job_id))
-      .some(({ components }) => components[0].value.comments[0]?.content === message);
-  }
 }

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { Concierge, type DisputeItem } from '@/api/concierge';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -22,7 +22,7 @@ import { disputeAnswer } from '../dispute-resolution/dispute-answer';
 export default class CounterDisputePage extends Timeout {
   private readonly concierge = inject(Concierge);
   private readonly navController = inject(CustomNavController);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   private readonly disputeItemId = inject(ActivatedRoute).snapshot.paramMap.get('disputeItemId')!;
 
@@ -51,12 +51,13 @@ export default class CounterDisputePage extends Timeout {
       const item = this.item()!;
       const { message, percentage } = this.form.getRawValue();
       const answer = disputeAnswer(item, { percentage: parseInt(percentage, 10), message });
-      await this.sendOnce(
-        () => this.concierge.replyDisputeCounter(item.id, answer),
-        async () =>
-          (await this.concierge.getConciergeItemById(item.id)).type ===
-          'dispute.ruzurozoro_dispute_counter_waiting',
-      );
+      await this.sender.sendOnce({
+        name: `dispute/${item.id}`,
+        content: percentage,
+        evidence: async () => [(await this.concierge.getConciergeItemById(item.id)).type],
+        known: [item.type],
+        send: () => this.concierge.replyDisputeCounter(item.id, answer),
+      });
       await this.showResult({
         header: 'Counter Proposal Sent',
         body: 'We expect the client to reply within 3 days. They can accept your dispute or reject it.',

@@ -4,6 +4,7 @@ import { Concierge, type DisputeItem } from '@/api/concierge';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -20,6 +21,7 @@ import { disputeAnswer } from './dispute-answer';
 export default class DisputeResolutionPage extends Timeout {
   private readonly concierge = inject(Concierge);
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
 
   private readonly disputeItemId = inject(ActivatedRoute).snapshot.paramMap.get('disputeItemId')!;
 
@@ -43,7 +45,13 @@ export default class DisputeResolutionPage extends Timeout {
   protected readonly acceptDisputeProposal = () =>
     this.attempt(async () => {
       const item = this.item()!;
-      await this.concierge.replyDisputeCounter(item.id, disputeAnswer(item));
+      await this.sender.sendOnce({
+        name: `dispute/${item.id}`,
+        content: 'acceptance',
+        evidence: async () => [(await this.concierge.getConciergeItemById(item.id)).type],
+        known: [item.type],
+        send: () => this.concierge.replyDisputeCounter(item.id, disputeAnswer(item)),
+      });
       await this.showResult({
         header: 'Dispute Proposal Accepted',
         body: '',

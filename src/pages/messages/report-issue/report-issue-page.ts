@@ -5,8 +5,8 @@ import { type IssueType, ReportIssue } from '@/api/report-issue';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Logger } from '@/core/gateway/logger';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -39,7 +39,7 @@ export default class ReportIssuePage extends FormBase {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly reportIssue = inject(ReportIssue);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
   private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
 
@@ -121,23 +121,19 @@ export default class ReportIssuePage extends FormBase {
       await this.sharedLinks.updateSharedLink(String(uuid), payload);
       await this.store.update(`sharedJobIssueReport/${uuid}`, (issues = []) => [...issues, issue]).catch(log);
     } else {
-      await this.sendOnce(
-        () =>
+      await this.sender.sendOnce({
+        name: `issue/${ruzurozoroJobId}/${issue.type}`,
+        content: issue.description,
+        evidence: async () =>
+          (await this.reportIssue.getReportedIssues([ruzurozoroJobId!])).map(({ id }) => String(id)),
+        send: () =>
           this.reportIssue.reportIssue({
             address_id: addressId!,
             ruzurozoro_job_id: ruzurozoroJobId!,
             ...report,
           }),
-        () => this.isReported(issue),
-      );
+      });
       if (isMainWorkflow) await this.mwStore.addStoredIssue(issue).catch(log);
     }
-  }
-
-  private async isReported({ type, description }: LoggedIssue): Promise<boolean> {
-    const reports = await this.reportIssue.getReportedIssues([this.params.ruzurozoroJobId!]);
-    return reports.some(
-      (report) => report.issue_report_type.name === type && report.description === description,
-    );
   }
 }
