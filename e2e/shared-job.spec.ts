@@ -120,6 +120,15 @@ test('finishes an hourly job and one priced later in two tabs, each with its own
   expect(await job(app, 246)).toMatchObject({ amount: 13450 });
 });
 
+test("keeps the marks of two phones that hold one job's link", async ({ app }) => {
+  const [first, second] = [await openLink(app, 'job/job-111'), await openLink(app, 'job/job-111')];
+  const marks = async () => Object.values((await job(app)).tasks).map(({ performance }) => performance);
+  await done(first, 'Wipe the counters').click();
+  await expect.poll(marks).toEqual(['performed']);
+  await done(second, 'Clean the oven').click();
+  await expect.poll(marks).toEqual(['performed', 'performed']);
+});
+
 test('leads a holder who is signed in to the finished job', async ({ app }) => {
   const page = await app.signIn(await linkRoute(app, 'job/job-111'));
   for (const name of [ON_THE_WAY, ARRIVED, STARTED, FINISHED]) await step(page, name);

@@ -59,9 +59,10 @@ export function buildPayload(
       ...parseMedias(uploaded(beforePhotos), 'before_job'),
       ...parseMedias(uploaded(afterPhotos), 'after_job'),
     ],
-    // The server has no place for the marks of tasks that it didn't assign.
+    // The server has no place for the marks of tasks that it didn't assign. Of a job it may know more of the
+    // untouched ones than this device, from somebody who works there too; a list without a job is new to it.
     sync_job_tasks: todos
-      .filter(({ id }) => id >= 0)
+      .filter(({ id, untouched }) => id >= 0 && (!untouched || context.page === 'SharedToDoListPage'))
       .map((answer) => taskPayload(context, answer, uploads, photos)),
   };
 }

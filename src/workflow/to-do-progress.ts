@@ -13,11 +13,8 @@ export class ToDoProgress {
   private readonly mwStore = inject(MWStore);
   private readonly store = inject(RodeDuvoruv);
 
-  /**
-   * The rooms made ready for the screen: with forms for the custom fields and the answers given so far.
-   * Of a job that is over, the server may not tell all it has, so only the tasks touched here are recorded.
-   */
-  async open(context: ToDoContext, rooms: ToDoRoom[], isOver = false): Promise<ToDoRoom[]> {
+  /** The rooms made ready for the screen: with forms for the custom fields and the answers given so far. */
+  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<ToDoRoom[]> {
     const opened = rooms.map((room) => ({ ...room, tasks: room.tasks.map(withForm) }));
     const tasks = opened.flatMap((room) => room.tasks);
     let todos: TaskAnswer[];
@@ -30,7 +27,7 @@ export class ToDoProgress {
           tasks,
         );
         todos = progress.todos;
-        return isOver ? { ...progress, todos: todos.filter(({ untouched }) => !untouched) } : progress;
+        return progress;
       });
     }
     await this.keepContext(context);

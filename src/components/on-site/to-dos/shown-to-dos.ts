@@ -41,9 +41,9 @@ export class ShownToDos {
   readonly submitted = signal(false);
   context!: ToDoContext;
 
-  async open(context: ToDoContext, rooms: ToDoRoom[], isOver?: boolean): Promise<void> {
+  async open(context: ToDoContext, rooms: ToDoRoom[]): Promise<void> {
     this.context = context;
-    this.show(await this.progress.open(context, rooms, isOver));
+    this.show(await this.progress.open(context, rooms));
     this.send(this.toDos.syncIfDue(context));
     this.send(this.toDos.syncNewMedia(context));
   }

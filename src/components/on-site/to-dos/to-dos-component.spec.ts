@@ -50,8 +50,8 @@ const link = (address_rooms: Room[], job?: object) =>
     },
   }) as unknown as SharedLink;
 
-function sharedJob(list: Room[], private_status = 'scheduled') {
-  const sharedJob = link(list, { id: 12, private_status });
+function sharedJob(list: Room[]) {
+  const sharedJob = link(list, { id: 12, private_status: 'scheduled' });
   return { inputs: { page: 'SharedJobPage', sharedJob }, context: sharedJobContext(sharedJob) };
 }
 
@@ -120,16 +120,13 @@ describe('ToDosComponent', { timeout: 30_000 }, () => {
     ['private', privateJob],
     ['shared', sharedJob],
   ])('of a %s job', (_, host) => {
-    it("starts from the server's marks and answers, and undoes none of them", async () => {
-      const list = await draw(host(rooms(['performed', 'not_performed', null], ['Two', [OVEN, TAKEN_OUT]])));
-      expect(list.marks()).toEqual(['Done', 'Not Done', undefined]);
+    it("starts from the server's marks and answers, and sends only the tasks that were touched", async () => {
+      const list = await draw(host(rooms(['not_performed', 'performed', null], ['Two', [OVEN, TAKEN_OUT]])));
+      expect(list.marks()).toEqual(['Not Done', 'Done', undefined]);
       await until(() => expect(list.photos()).toMatchObject([{ url: OVEN }]));
-      await list.markDone(2);
-      expect(await list.sent()).toEqual([
-        [1, 'performed', 'Two', [OVEN, TAKEN_OUT]],
-        [2, 'not_performed'],
-        [3, 'performed'],
-      ]);
+      expect(await list.sent()).toEqual([]);
+      await list.markDone(0);
+      expect(await list.sent()).toEqual([[1, 'performed', 'Two', [OVEN, TAKEN_OUT]]]);
       expect(bench.objects).toEqual([]);
     });
 
@@ -148,12 +145,6 @@ describe('ToDosComponent', { timeout: 30_000 }, () => {
       const present = expect.not.stringContaining('deleted');
       expect((await first.sent())[0]).toEqual([1, 'performed', '', [present, present]]);
     });
-  });
-
-  it('sends of a job that is over only the tasks that were touched', async () => {
-    const list = await draw(sharedJob(rooms([]), 'completed'));
-    await list.markDone(1);
-    expect(await list.sent()).toEqual([[2, 'performed']]);
   });
 
   it('starts a shared list unmarked, whatever was done on an earlier visit', async () => {

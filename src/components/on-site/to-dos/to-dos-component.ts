@@ -122,7 +122,7 @@ export class ToDosComponent implements OnChanges {
     this.load(host.getIssues(), this.storedIssues);
     if (host.getMedias) this.load(host.getMedias(), this.medias);
     if (host.getMedias) this.toDos.show(host.rooms);
-    else await this.toDos.open(host.context, host.rooms, host.isOver);
+    else await this.toDos.open(host.context, host.rooms);
     this.host.set(host);
   }
 
