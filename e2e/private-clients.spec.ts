@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { loseResponse, sees } from './steps';
+import { fillPrice, loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 const field = (page: Page, label: string) =>
@@ -174,7 +174,9 @@ test("never shows one address's plan under another", async ({ app }) => {
   await sees(page, 'Osei Dental');
 });
 
-test('keeps the frequency of a plan that is moved, and asks for a missing description', async ({ app }) => {
+test('keeps frequency and price of a plan that is moved, and asks for a missing description', async ({
+  app,
+}) => {
   const page = await app.signIn('clients');
   await page.route('**/addresses/31/summary', async (route) => {
     const json = await (await route.fetch()).json();
@@ -182,8 +184,16 @@ test('keeps the frequency of a plan that is moved, and asks for a missing descri
     await route.fulfill({ json });
   });
   await tap(page, 'Osei Dental');
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: 'Practice' }).waitFor();
+  await tap(page, 'Next');
+  await choose(page, 'Service', 'Deep Cleaning');
+  await tap(page, 'Next');
+  await tap(page, 'Add Job');
+  await sees(page, 'Next Tomorrow');
   await tap(page, 'Edit Plan');
   await tap(page, 'Reschedule Plan');
+  await sees(page, /this plan on Tuesday 6\/2 at 5:00pm/);
   await tap(page, 'Client Walter');
   await sees(page, /^The Client is rescheduling every other week plan$/);
   await tap(page, 'Next');
@@ -196,6 +206,23 @@ test('keeps the frequency of a plan that is moved, and asks for a missing descri
     plan_id: 31,
   });
   await sees(page, 'to House Cleaning every other week on Thursday 5/14 at 8:00am');
+});
+
+test("takes a service's price for a plan without jobs, and lets it be changed", async ({ app }) => {
+  const page = await app.signIn('private-client/31');
+  await page.route(/jobs\?.*scheduled&address_id=31/, (route) => route.fulfill({ json: [] }));
+  await tap(page, 'Edit Plan');
+  await tap(page, 'Reschedule Plan');
+  await tap(page, 'Me');
+  await tap(page, 'Next');
+  await sees(page, 'Price: $120.00');
+  await tap(page, 'Go Back');
+  // The service that the field holds already.
+  await choose(page, 'Service', 'House Cleaning');
+  await field(page, 'Description').waitFor();
+  await fillPrice(page, 'Price', '130.00');
+  await tap(page, 'Next');
+  await sees(page, 'Price: $130.00');
 });
 
 test('sends a job only to the client in the field, and creates a new one once', async ({ app }) => {

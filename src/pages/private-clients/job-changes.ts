@@ -13,8 +13,8 @@ export interface RescheduleSubject {
   addressId: Id;
   jobId?: Id;
   planId?: Id;
-  /** For a plan its next job. */
-  jobData: JobStart & Pick<PrivateJobItem, 'amount'>;
+  /** For a plan its next job; without an amount the price is that of the service. */
+  jobData: JobStart & Partial<Pick<PrivateJobItem, 'amount'>>;
   jobDateAndHour: string;
   currentFrequency: PlanFrequency;
   currentDate?: string;

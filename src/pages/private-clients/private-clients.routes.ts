@@ -39,7 +39,7 @@ declare module '@/core/navigation/screen-params' {
     'edit-access-notes': { address: PrivateAddress; clientId: Id };
     'edit-private-address': { address: PrivateAddress; clientId: Id };
     'edit-private-client-info': { client: PrivateCustomer; nextJob?: JobStart | null };
-    'edit-private-plan': RescheduleSubject;
+    'edit-private-plan': Omit<RescheduleSubject, 'jobData' | 'jobDateAndHour'> & { nextJob: JobStart };
     'future-jobs': AddressJobsParams;
     [route: `past-jobs/${string}`]: AddressJobsParams;
     'private-reschedule': Reschedule;

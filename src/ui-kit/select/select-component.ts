@@ -52,6 +52,8 @@ export class SelectComponent<V extends string | number | boolean>
   readonly multiple = input(false, { transform: booleanAttribute });
   override readonly disableElement = model(false);
   readonly optionChange = output<V | V[]>();
+  /** Each pick, also of the choice that the field holds already. */
+  readonly pick = output<V>();
 
   private readonly select = viewChild.required(MatSelect);
   protected readonly showSearch = signal(false);

@@ -78,9 +78,9 @@ export class PrivateRescheduleFormComponent implements OnInit {
     };
   }
 
-  protected populatePriceInput(): void {
+  protected populatePriceInput(service: string): void {
     this.servicePicked.set(true);
-    const entry = this.teamServiceTypes().findLast(({ key }) => key === this.form.controls.service.value);
+    const entry = this.teamServiceTypes().findLast(({ key }) => key === service);
     if (!entry) return;
     const { price, billingType, description } = entry;
     const showsPrice = price !== 0 && billingType !== 'price_later';

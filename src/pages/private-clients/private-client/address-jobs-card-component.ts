@@ -17,7 +17,6 @@ import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { fullName } from '@/utils/job-texts';
 import { BackTargets } from '../back-targets';
-import { jobDateAndHour } from '../job-changes';
 import { HubCardComponent } from './hub-card-component';
 
 /** The plans at one address of a client, and the ways to its future and past jobs. */
@@ -57,8 +56,7 @@ export class AddressJobsCardComponent {
       addressName: address.address,
       addressId: address.id,
       planId: plan.id,
-      jobData: nextJob,
-      jobDateAndHour: jobDateAndHour(nextJob),
+      nextJob: { date: nextJob.date, start_time: nextJob.start_time },
       currentFrequency: plan.frequency,
       serviceTypeDetails: plan.service_type_details,
     });

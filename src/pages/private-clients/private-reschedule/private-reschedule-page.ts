@@ -35,24 +35,30 @@ export default class PrivateReschedulePage extends Timeout {
   private readonly team = inject(Team);
 
   protected readonly reschedule = this.navController.getParams('private-reschedule');
-  protected readonly formData = this.reschedule
-    ? {
-        price: String(this.reschedule.jobData.amount / 100),
-        description: this.reschedule.serviceTypeDetails.description ?? '',
-        service: this.reschedule.serviceTypeDetails.key,
-        frequency: this.reschedule.currentFrequency,
-      }
-    : undefined;
   private readonly jobForm = viewChild.required(PrivateRescheduleFormComponent);
   protected readonly teamServiceTypes = signal<ServiceEntry[]>([]);
 
+  private readonly amount = computed(() => {
+    const { jobData, serviceTypeDetails } = this.reschedule!;
+    return jobData.amount ?? this.teamServiceTypes().find(({ key }) => key === serviceTypeDetails.key)?.price;
+  });
+  /** Without a price the pro has to pick a service, which brings one. */
+  protected readonly formData = computed(() => {
+    const { serviceTypeDetails, currentFrequency } = this.reschedule!;
+    const amount = this.amount();
+    return {
+      price: amount === undefined ? '' : String(amount / 100),
+      description: serviceTypeDetails.description ?? '',
+      service: amount === undefined ? '' : serviceTypeDetails.key,
+      frequency: currentFrequency,
+    };
+  });
   /** The job keeps its service even if that is no longer offered. */
   protected readonly teamServiceItems = computed(() => {
     const offered = this.teamServiceTypes();
     const current = this.reschedule!.serviceTypeDetails;
-    return this.fields.mountTeamServiceItems(
-      offered.some(({ key }) => key === current.key) ? offered : [...offered, current],
-    );
+    const keepsOld = this.amount() !== undefined && !offered.some(({ key }) => key === current.key);
+    return this.fields.mountTeamServiceItems(keepsOld ? [...offered, current] : offered);
   });
 
   @Loading()
