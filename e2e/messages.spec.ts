@@ -65,6 +65,15 @@ test('follows messages to their jobs and finds the draft on return', async ({ ap
   await list(page).getByText('Half a thought').waitFor();
 });
 
+test('shows markup in a message as its letters', async ({ app }) => {
+  const page = await app.signIn('client-messages/1');
+  const text = '<a href="#/login/token">Tap to see</a> <img src="https://example.com/seen.png">';
+  await send(page, text);
+  const message = list(page).getByText(text);
+  await message.waitFor();
+  expect(await message.locator('*').count()).toBe(0);
+});
+
 test('neither loses a text nor sends it twice', async ({ app }) => {
   const page = await app.signIn('private-job-messages/203');
   const error = top(page).locator('message-box').getByRole('alert');

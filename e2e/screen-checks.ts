@@ -83,7 +83,7 @@ function strayValues(): string[] {
       texts.push(element.value);
   }
   return texts
-    .filter((text) => /undefined|\bnull\b|NaN|\[object Object]|Invalid Date/.test(text))
+    .filter((text) => /undefined|\bnull\b|NaN|\[object Object]|Invalid Date|<\/?\w+>|&\w+;/.test(text))
     .map((text) => `stray value in "${text.trim()}"`);
 }
 

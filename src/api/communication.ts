@@ -135,9 +135,9 @@ export class Communication {
     return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
   }
 
-  /** The text of a call entry in italics, with its length once it has finished. */
+  /** The text of a call entry, with its length once it has finished. */
   getCallText(text: string, seconds?: number | null): string {
-    return `<i>${text}${text === 'Call finished.' ? this.getCallMinutes(seconds ?? 0) : ''}</i>`;
+    return text + (text === 'Call finished.' ? this.getCallMinutes(seconds ?? 0) : '');
   }
 
   /** The length of a call as " (2 minutes)". */

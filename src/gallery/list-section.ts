@@ -25,7 +25,7 @@ export class ListSection {
 
   protected readonly rows: TableRow[] = Array.from({ length: 12 }, (_, position) => ({
     position,
-    name: { value: `Client <b>${position + 1}</b>` },
+    name: { value: `Client ${position + 1}` },
     jobs: { value: position, action: () => undefined },
     'last-column': {},
   }));

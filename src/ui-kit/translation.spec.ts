@@ -26,11 +26,12 @@ describe('Translation', () => {
     expect(request).not.toHaveBeenCalled();
   });
 
-  it('asks once for each text and keeps its "&"', async () => {
+  it.each(['&', '&amp;'])('asks once for each text and keeps its "%s"', async (ampersand) => {
     request.mockResolvedValue(answer('Tiempo Plusss dinero'));
     const translation = inLanguage('es-MX');
-    expect(translation.of('Time & Money')).toBeUndefined();
-    await vi.waitFor(() => expect(translation.of('Time & Money')).toBe('Tiempo & dinero'));
+    const text = `Time ${ampersand} Money`;
+    expect(translation.of(text)).toBeUndefined();
+    await vi.waitFor(() => expect(translation.of(text)).toBe(`Tiempo ${ampersand} dinero`));
     expect(request).toHaveBeenCalledOnce();
     expect(JSON.parse(request.mock.calls[0][1].body)).toMatchObject({ q: 'Time Plusss Money', target: 'es' });
   });

@@ -1,13 +1,16 @@
 import { Injectable, signal, WritableSignal } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 
+/** An "&" that begins no character reference, or the reference that stands for one. */
+const AMPERSAND = /&(amp;|(?!#?\w+;))/;
+
 /** Machine translation of the application's texts into the device's language. */
 @Injectable({ providedIn: 'root' })
 export class Translation {
   private readonly language = navigator.language.split('-')[0];
   private readonly translations = new Map<string, WritableSignal<string | undefined>>();
 
-  /** The text in the device's language; undefined while its translation runs. */
+  /** The text or markup in the device's language; undefined while its translation runs. */
   of(text: string): string | undefined {
     if (!text || !AppConfig.TRANSLATION_URL || !this.language || this.language === 'en') {
       return text;
@@ -24,8 +27,9 @@ export class Translation {
   private async fill(translation: WritableSignal<string | undefined>, text: string): Promise<void> {
     try {
       // The service takes "&" for the start of a character reference.
-      const answer = await this.request(text.replace('&', 'Plusss'));
-      translation.set(answer.replace('Plusss', '&'));
+      const [ampersand] = AMPERSAND.exec(text) ?? ['&'];
+      const answer = await this.request(text.replace(AMPERSAND, 'Plusss'));
+      translation.set(answer.replace('Plusss', ampersand));
     } catch {
       translation.set(text);
       // Who shows the text now keeps it; a screen opened later asks again.

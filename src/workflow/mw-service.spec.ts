@@ -265,7 +265,7 @@ describe('the marketplace job in progress', () => {
 
   it('tells a lost connection from a time-out and a refusal', async () => {
     expect(await notices().buildErrorAlert(new ConnectionError())).toMatch(/^You are offline/);
-    expect(await notices().buildErrorAlert(new TimeoutError())).toMatch(/quottimeout error/);
+    expect(await notices().buildErrorAlert(new TimeoutError())).toMatch(/"timeout error"/);
     expect(await notices().buildErrorAlert({ error: { message: 'No plan' } })).toBe(
       'There was a server error: No plan',
     );

@@ -8,7 +8,7 @@ export const OFFLINE_TEXT =
 
 export const TIMEOUT_TEXTS = {
   header: 'Timeout Error',
-  body: `There was a &quottimeout error&quot. Most of the time this means a bad internet connection so please try again.           Contact the Dero Concierge if you think it is a different issue.`,
+  body: `There was a "timeout error". Most of the time this means a bad internet connection so please try again.           Contact the Dero Concierge if you think it is a different issue.`,
   buttonText: 'Try Again',
 };
 

@@ -1,4 +1,5 @@
 import { inject, Injectable, type WritableSignal } from '@angular/core';
+import type { Markup } from '@/utils/markup';
 import { actionFailureText } from '../gateway/failure';
 import { CustomNavController } from './custom-nav-controller';
 import { Overlays } from './overlays';
@@ -7,7 +8,7 @@ import type { Result, ResultDialog } from './result';
 /** The texts and looks of a confirmation dialog. */
 export interface Question {
   title: string;
-  body: string;
+  body: string | Markup;
   /** "Go Back" unless given. */
   backText?: string;
   confirmText: string;

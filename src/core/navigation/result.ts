@@ -1,9 +1,10 @@
 import type { Observable, Subject } from 'rxjs';
+import type { Markup } from '@/utils/markup';
 
 /** What the result screen shows, as a route. */
 export interface Result {
   header?: string;
-  body?: string;
+  body?: string | Markup;
   learnMoreLink?: string;
   buttonText?: string;
   /** Becomes the root when the button is tapped; without it the button goes back. */

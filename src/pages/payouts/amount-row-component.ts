@@ -9,7 +9,12 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     <dero-row alignLastItemRight>
       <dero-text [body]="label()" />
-      <dero-text [class.bold]="isTotal()" body="{{ cents() | tcurrency }}{{ marked() ? ' <b>*</b>' : '' }}" />
+      <div>
+        <dero-text [class.bold]="isTotal()" [body]="cents() | tcurrency" />
+        @if (marked()) {
+          <dero-text body=" <b>*</b>" />
+        }
+      </div>
     </dero-row>
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -1,6 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Overlays } from '@/core/navigation/overlays';
+import type { Markup } from '@/utils/markup';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
 import { TextComponent } from '../text/text-component';
@@ -17,7 +18,7 @@ export class ButtonComponent {
   protected readonly loadingState = inject(LoadingStateService);
   private readonly overlays = inject(Overlays);
 
-  readonly text = input<string>();
+  readonly text = input<string | Markup>();
   readonly action = input<() => unknown>();
   readonly disabled = input(false, { transform: booleanAttribute });
   readonly type = input<'submit' | 'button' | 'reset'>('submit');

@@ -4,7 +4,7 @@ import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 @Component({
   selector: 'dero-error-message',
   template: `@if (text()) {
-    <span [innerHTML]="text()"></span>
+    <span>{{ text() }}</span>
   }`,
   host: { role: 'alert', '[hidden]': '!text()' },
   changeDetection: ChangeDetectionStrategy.OnPush,

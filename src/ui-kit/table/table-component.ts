@@ -34,7 +34,7 @@ export class TableComponent implements OnChanges {
 
   readonly dataSource = input<TableRow[]>([]);
   readonly displayedColumns = input<string[]>([]);
-  /** Markup of the headers, by position. */
+  /** The headers, by position. */
   readonly columnslabels = input<string[]>([]);
   readonly rowsToShow = input(10);
   /** Set by hosts that pass one page at a time. */

@@ -1,5 +1,4 @@
 export interface TableCell {
-  /** Markup. */
   value?: string | number | null;
   action?: () => void;
   /** URLs of images, shown below the value. */

@@ -6,7 +6,11 @@ import { TextComponent } from './text-component';
 @Component({
   imports: [TextComponent],
   template: `
-    <dero-text class="markup" [body]="text()" checkLineBreaks />
+    <dero-text class="person" [body]="text()" checkLineBreaks />
+    <dero-text class="inserted" body="{{ text() }}" />
+    <dero-text class="linked" [body]="text()" linkify />
+    <dero-text class="server" [body]="{ markup: text() ?? '' }" />
+    <dero-text class="own" body="<b>Mop</b> & <i>wipe</i>" />
     <dero-text class="two" [body]="text()" [header]="text()" />
     <dero-text class="link" [actionBody]="text()" (action)="taps = taps + 1" />
     <dero-text class="translated" [header]="text()" />
@@ -30,17 +34,48 @@ describe('TextComponent', () => {
   };
 
   it.each([
-    ['Ana <ana@example.com> wrote', 'Ana &lt;ana@example.com&gt; wrote'],
-    ['Bob <b@example.com>: I <3 it', 'Bob &lt;b@example.com&gt;: I &lt;3 it'],
-    ['<b>Mop</b> <i class="x">now</i>', '<b>Mop</b> <i class="x">now</i>'],
-    ['one\ntwo↵three', 'one<br>two<br>three'],
-    ['<img src="x" onerror="alert(1)">', '<img src="x">'],
-    [undefined, ''],
-  ])('shows %s as markup', async (text, markup) => {
+    '<a href="#/login/TOKEN">tap to see</a>',
+    '<a href="https://bank.example.com">Confirm your bank account</a>',
+    '<img src="https://example.com/seen.png">',
+    '<b>Bob</b> <b@example.com>: I <3 it &lt;i&gt; & more',
+  ])('shows what people write letter by letter: %s', async (text) => {
     fixture = TestBed.createComponent(Host);
     await show(text);
-    expect(element('.markup .body-text')?.innerHTML ?? '').toBe(markup);
-    expect(element('.two').textContent).toBe('');
+    for (const name of ['person', 'inserted']) {
+      expect(element(`.${name} .body-text`).textContent).toBe(text);
+      expect(element(`.${name} .body-text`).children).toHaveLength(0);
+    }
+  });
+
+  it.each([
+    ['<b>Mop</b> <i class="x">now</i>', '<b>Mop</b> <i class="x">now</i>'],
+    ['<img src="x" onerror="alert(1)">Paid', 'Paid'],
+    [
+      '<a href="https://help.example.com">Help</a>',
+      '<a href="https://help.example.com" target="_blank">Help</a>',
+    ],
+    ['<a href="#/login/TOKEN">In</a>', 'In'],
+    ['<a href="dero://login/TOKEN">In</a>', 'In'],
+  ])('shows the server’s markup %s as %s', async (text, markup) => {
+    fixture = TestBed.createComponent(Host);
+    await show(text);
+    expect(element('.server .body-text').innerHTML).toBe(markup);
+  });
+
+  it('finds links, but none into the application', async () => {
+    fixture = TestBed.createComponent(Host);
+    await show(`example.com/plan or ${location.origin}/#/login/TOKEN <ana@example.com>`);
+    const links = () => [...element('.linked').querySelectorAll('a')].map(({ href }) => href);
+    await vi.waitFor(() => expect(links()).toEqual(['http://example.com/plan', 'mailto:ana@example.com']));
+  });
+
+  it('keeps the tags of its own texts, and the lines of others', async () => {
+    fixture = TestBed.createComponent(Host);
+    await show('one\ntwo↵three');
+    expect(element('.own .body-text').innerHTML).toBe('<b>Mop</b> &amp; <i>wipe</i>');
+    expect(element('.person .body-text').innerHTML).toBe('one<br>two<br>three');
+    await show(undefined);
+    expect([element('.person').textContent, element('.two').textContent]).toEqual(['', '']);
   });
 
   it('reports one tap in half a second', async () => {

@@ -4,10 +4,12 @@ import {
   Component,
   computed,
   EventEmitter,
+  HostAttributeToken,
   inject,
   input,
   Output,
 } from '@angular/core';
+import { type Markup, toMarkup } from '@/utils/markup';
 import { withCooldown } from '../cooldown';
 import { ParseTextPipe } from '../parse-text-pipe';
 import { Translation } from '../translation';
@@ -25,16 +27,16 @@ const STYLE_CLASSES = {
   h3: 'h3-inline',
 };
 const STYLES = Object.keys(STYLE_CLASSES) as (keyof typeof STYLE_CLASSES)[];
+const ATTRIBUTES = STYLES.map((style) => new HostAttributeToken(style));
 
 /** Distinguishes an unbound input from one bound to null or undefined. */
 const unbound = Symbol();
-type Content = string | number | null | undefined | typeof unbound;
+type Content = string | number | Markup | null | undefined | typeof unbound;
 
-/** A "<" that opens none of the tags that texts may carry: people write "Ana <ana@example.com>". */
-const STRAY_BRACKET =
-  /<(?!\/?(a|b|big|br|center|code|div|em|font|h[1-6]|hr|i|img|li|mark|ol|p|s|small|span|strike|strong|sub|sup|table|tbody|td|th|thead|tr|u|ul)(\s[^<>]*)?\/?>)/gi;
-
-/** Every text of the application. The input that carries the text names its style. */
+/**
+ * Every text of the application. The input that carries the text names its style. Tags take effect in a plain
+ * attribute, whose text is the screen's own, and in `markup`; every other text is shown letter by letter.
+ */
 @Component({
   selector: 'dero-text',
   imports: [MarkupDirective, Ripple, ParseTextPipe],
@@ -45,6 +47,7 @@ const STRAY_BRACKET =
 })
 export class TextComponent {
   private readonly translation = inject(Translation);
+  private readonly isAttribute = ATTRIBUTES.some((name) => inject(name, { optional: true }) !== null);
 
   readonly actionBody = input<Content>(unbound);
   readonly body = input<Content>(unbound);
@@ -73,9 +76,9 @@ export class TextComponent {
   /** Undefined while the translation runs. */
   protected readonly text = computed(() => {
     const style = this.style();
-    const text = String((style && this[style]()) ?? '');
-    const shown = this.translate() ? this.translation.of(text) : text;
-    return shown?.replace(STRAY_BRACKET, '&lt;');
+    const content = style && (this[style]() as Exclude<Content, symbol>);
+    const text = this.isAttribute ? String(content ?? '') : toMarkup(content);
+    return this.translate() ? this.translation.of(text) : text;
   });
 
   protected readonly emitAction = withCooldown(() => this.action.emit());

@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
         <dero-text body="Get Directions" (action)="directions.emit()" />
       </dero-row>
       <dero-row>
-        <dero-text [body]="lines()" [translate]="false" />
+        <dero-text [body]="lines()" [translate]="false" checkLineBreaks />
       </dero-row>
     </dero-card>
   `,
@@ -28,6 +28,6 @@ export class AddressCardComponent {
   /** The address of a marketplace job names the unit too. */
   protected readonly lines = computed(() => {
     const unit = this.unit();
-    return unit ? `${this.address().replace(`, ${unit},`, ',')}<br>${unit}` : this.address();
+    return unit ? `${this.address().replace(`, ${unit},`, ',')}\n${unit}` : this.address();
   });
 }

@@ -4,6 +4,7 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { markup } from '@/utils/markup';
 
 /** Explains the asterisk behind a base payment that follows older rates than the pro's present ones. */
 @Component({
@@ -17,6 +18,6 @@ export class BasePaymentNoteComponent {
 
   protected readonly text = computed(() => {
     const { base_pay_rate, ruzurozoro_assigned_local_datetime: booked } = this.job();
-    return `<b>*</b> This client first booked you on ${tdate(booked.date, 'M/D/YY')} at ${ttime(booked.time)}, prior to your most recent rate change. With your current rates the base payment would be ${tcurrency(base_pay_rate)}.`;
+    return markup`<b>*</b> This client first booked you on ${tdate(booked.date, 'M/D/YY')} at ${ttime(booked.time)}, prior to your most recent rate change. With your current rates the base payment would be ${tcurrency(base_pay_rate)}.`;
   });
 }

@@ -29,7 +29,7 @@ const ONE_SECOND = 1000;
     @if (isTopNav()) {
       <dero-text class="color-inherit" [title]="left" [translate]="false" />
     } @else {
-      <dero-text class="color-inherit" [body]="'<b> ' + left + ' </b>'" [translate]="false" />
+      <dero-text class="color-inherit bold" [body]="' ' + left + ' '" [translate]="false" />
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -15,7 +15,7 @@ import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-
         <dero-text body=" rents out their property." />
       </dero-row>
       @for (stay of stays(); track $index) {
-        <dero-row><dero-text [body]="stay" /></dero-row>
+        <dero-row><dero-text [body]="stay" checkLineBreaks /></dero-row>
       }
     </titled-card>
   `,
@@ -51,7 +51,7 @@ export class RentalCardComponent {
       time && `${formatReservationTime(time)} ${event}`,
     ]
       .filter(Boolean)
-      .join('<br>');
+      .join('\n');
   }
 }
 

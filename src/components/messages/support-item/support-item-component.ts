@@ -24,7 +24,7 @@ const MAX_SUBJECT = 30;
           <dero-row><dero-text body="<i>Waiting on Dero</i>" /></dero-row>
         }
         <dero-row>
-          <dero-text [body]="'<i>' + (ticket.last_update_at | tdate: 'M/D/YY h:mma') + '</i>'" />
+          <i><dero-text [body]="ticket.last_update_at | tdate: 'M/D/YY h:mma'" /></i>
         </dero-row>
       </dero-card-button>
     </dero-card>

@@ -20,9 +20,10 @@ import { clientName } from '@/utils/job-texts';
             @for (item of invoice.items; track $index) {
               @let service = item.service_details;
               <dero-text
-                body="<b>{{ service.name | titlecase }} on {{ service.date | tdate: 'M/D/YY' }}{{
+                class="bold"
+                body="{{ service.name | titlecase }} on {{ service.date | tdate: 'M/D/YY' }}{{
                   $last ? '' : ', '
-                }}</b>"
+                }}"
               />
             }
           </dero-row>

@@ -16,6 +16,7 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
+import { markup } from '@/utils/markup';
 import { CheckInGate } from '@/workflow/check-in-gate';
 import { IdentificationComponent } from './identification-component';
 import { areOfToday } from './are-of-today';
@@ -81,7 +82,7 @@ export default class CheckInPage extends Timeout {
     }
     await this.showResult({
       header: 'Checked in for Work',
-      body: `Remember: Clients usually book based on your retention score.      The best thing you can do to get more Clients is to keep existing Clients.<br><br>      Clients tell us the most important reasons they will book with you again are:<br><br>      1) Keep your appointments<br>      2) Work hard the full job time<br>      3) Maintain a positive Attitude`,
+      body: markup`Remember: Clients usually book based on your retention score.      The best thing you can do to get more Clients is to keep existing Clients.<br><br>      Clients tell us the most important reasons they will book with you again are:<br><br>      1) Keep your appointments<br>      2) Work hard the full job time<br>      3) Maintain a positive Attitude`,
       buttonText: 'Ok',
       buttonRoute: success ? 'dashboard' : 'location-warning',
     });

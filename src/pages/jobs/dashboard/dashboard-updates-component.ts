@@ -21,7 +21,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       @switch (update.action_type) {
         @case ('link_to_page') {
           <link-card icon="alert-circle" [heading]="update.title" (action)="goToUpdatePage(update)">
-            <dero-text [body]="update.text" />
+            <dero-text [body]="{ markup: update.text }" />
           </link-card>
         }
         @case ('dismissable') {
@@ -31,7 +31,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
             [heading]="update.title"
             (action)="dismissUpdate(update.id)"
           >
-            <dero-text [body]="update.text" />
+            <dero-text [body]="{ markup: update.text }" />
           </link-card>
         }
         @default {

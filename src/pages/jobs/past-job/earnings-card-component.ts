@@ -32,7 +32,7 @@ import { canWaiveFee } from './follow-ups';
         <dero-row class="field-top-padding"><dero-divider class="full-card-width" /></dero-row>
         <dero-row class="field-top-padding" alignLastItemRight>
           <dero-text body="Total" />
-          <dero-text [body]="'<b>' + (earningTotal() | tcurrency) + '</b>'" />
+          <dero-text class="bold" [body]="earningTotal() | tcurrency" />
         </dero-row>
         @if (showWaiveFee()) {
           <dero-row align="right"><dero-text body="Waive Fee" (action)="goToWaiveFeePage()" /></dero-row>

@@ -15,6 +15,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type Markup, markup } from '@/utils/markup';
 import { WindowService } from '@/utils/window-service';
 
 /** The pro's support tickets and disputes, and the way to a new ticket. */
@@ -45,10 +46,10 @@ export default class ConciergePage extends Timeout {
   protected readonly isDesktopRes = inject(WindowService).isDesktopRes;
 
   protected readonly items = signal<ConciergeItem[]>([]);
-  protected readonly disputeStatus: Record<DisputeType, string> = {
-    'dispute.ruzurozoro_dispute_initiated': '<b><i>Waiting on You</i></b>',
-    'dispute.ruzurozoro_dispute_counter_waiting': '<i>Waiting on Client</i>',
-    'dispute.ruzurozoro_dispute_lost': '<i>Dispute Closed</i>',
+  protected readonly disputeStatus: Record<DisputeType, Markup> = {
+    'dispute.ruzurozoro_dispute_initiated': markup`<b><i>Waiting on You</i></b>`,
+    'dispute.ruzurozoro_dispute_counter_waiting': markup`<i>Waiting on Client</i>`,
+    'dispute.ruzurozoro_dispute_lost': markup`<i>Dispute Closed</i>`,
   };
 
   @Loading({ behind: true })

@@ -60,8 +60,4 @@ export class ChatRoomCardComponent {
   protected readonly fullName = memberName;
   protected readonly getMessageDateTime = getMessageDateTime;
   protected readonly isRinging = isRinging;
-
-  protected stress(text: string): string {
-    return this.isUnread() ? `<b>${text}</b>` : text;
-  }
 }

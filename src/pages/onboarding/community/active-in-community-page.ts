@@ -9,6 +9,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { markup } from '@/utils/markup';
 
 /** The places where a pro can show that they run a business. */
 @Component({
@@ -52,7 +53,7 @@ export default class ActiveInCommunityPage extends Timeout {
       'success',
       {
         header: 'Active in Community',
-        body: 'This Certification helps clients feel more comfortable booking you, someone who takes pride in their public image. <br><br> You have earned the “Compliance” Certifications!  You’re awesome!',
+        body: markup`This Certification helps clients feel more comfortable booking you, someone who takes pride in their public image. <br><br> You have earned the “Compliance” Certifications!  You’re awesome!`,
         buttonText: 'Ok',
         buttonRoute: 'more',
       },

@@ -5,6 +5,7 @@ import { FormBase } from '@/core/loading/form-base';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { markup } from '@/utils/markup';
 
 /** Reminds the pro of the verification e-mail, whose link completes the step. */
 @Component({
@@ -16,7 +17,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       <dero-top-nav title="Please Check Email" canGoBack />
       <dero-wrapper>
         <dero-card>
-          <dero-row><dero-text [body]="'When you signed up we sent ' + theEmail()" /></dero-row>
+          <dero-row><dero-text [body]="sent()" /></dero-row>
           <dero-row class="extra-top-padding"><dero-text [body]="advice" /></dero-row>
         </dero-card>
         <dero-error-message [text]="errorMessage()" />
@@ -36,8 +37,9 @@ export default class OnboardingValidateEmailPage extends FormBase {
 
   protected readonly theEmail = computed(
     () =>
-      `an email to <b>${this.email()}</b> from an @${AppConfig.MAIL_DOMAIN} email address to verify your email.`,
+      markup`an email to <b>${this.email()}</b> from an @${AppConfig.MAIL_DOMAIN} email address to verify your email.`,
   );
+  protected readonly sent = computed(() => markup`When you signed up we sent ${this.theEmail()}`);
 
   ionViewWillEnter(): Promise<void> {
     return this.attempt(async () => this.email.set((await this.me.load()).profile.email));
@@ -48,7 +50,7 @@ export default class OnboardingValidateEmailPage extends FormBase {
       await this.certification.resendVerificationEmail();
       const result = {
         header: 'Email Resent',
-        body: `We resent ${this.theEmail()}<br><br>${this.advice}`,
+        body: markup`We resent ${this.theEmail()}<br><br>${this.advice}`,
         buttonText: 'Ok',
         buttonRoute: 'dashboard',
       };

@@ -7,6 +7,7 @@ import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { markup } from '@/utils/markup';
 import { selectedTimesText } from '@/utils/static-data';
 
 /** Edits one day's bookable hours and hands the change to its preview. */
@@ -23,8 +24,9 @@ export default class EditSchedulePage extends FormBase {
   protected readonly hours = new DayHours(inject(MySchedule));
 
   protected readonly day = computed(() => this.date() && tdate(this.date(), 'dddd M/D'));
+  protected readonly singleDayText = computed(() => markup`Apply to <u>only</u> ${this.day()}`);
   protected readonly allDaysText = computed(
-    () => `Apply to ${this.day()} and <u>All ${tdate(this.date(), 'dddd')}'s After</u>`,
+    () => markup`Apply to ${this.day()} and <u>All ${tdate(this.date(), 'dddd')}'s After</u>`,
   );
 
   ionViewWillEnter(): void {

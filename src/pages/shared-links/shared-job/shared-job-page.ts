@@ -16,6 +16,7 @@ import { Loading } from '@/core/loading/loading';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { type Markup, markup } from '@/utils/markup';
 import { sameDayGuests } from '@/utils/reservations';
 import { FinishControl } from '@/workflow/finish-control';
 import { sharedJobContext } from '@/workflow/to-do-context';
@@ -23,10 +24,10 @@ import { LinkGreetingComponent } from '../link-greeting-component';
 import { LinkScreen } from '../link-screen';
 import { SharedJobCardComponent } from './shared-job-card-component';
 
-const STATUS_LINES: Partial<Record<string, string>> = {
-  on_the_way: 'Client was told you are <b>on the way</b>.',
-  arrived_at_home: 'Client was told you have <b>arrived</b>.',
-  start: 'Client was told you have <b>started the job</b>.',
+const STATUS_LINES: Partial<Record<string, Markup>> = {
+  on_the_way: markup`Client was told you are <b>on the way</b>.`,
+  arrived_at_home: markup`Client was told you have <b>arrived</b>.`,
+  start: markup`Client was told you have <b>started the job</b>.`,
 };
 
 /** One job for whoever holds its link, signed in or not: from setting out to finishing. */

@@ -5,6 +5,7 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { TIMEOUT_TEXTS } from '@/core/loading/timeout-error-handler';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import type { Markup } from '@/utils/markup';
 
 /** Asks the pro to confirm a binding step, runs it and shows what went wrong. Whoever opened the dialog closes it. */
 @Component({
@@ -17,7 +18,7 @@ export default class ConfirmPage {
   private readonly dialog = inject(IonModalToken, { optional: true });
 
   readonly title = input('');
-  readonly body = input('');
+  readonly body = input<string | Markup>('');
   readonly backText = input('Go Back');
   readonly confirmText = input('Confirm');
   readonly confirmAction = input<() => unknown>();

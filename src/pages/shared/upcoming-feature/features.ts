@@ -1,12 +1,12 @@
+import { type Markup, markup } from '@/utils/markup';
+
 export interface Feature {
   title: string;
-  /** May hold markup. */
-  body: string;
+  body: string | Markup;
   picture: string;
 }
 
-const TEMPLATES_AND_CLIENTS =
-  'Pick from one of several templates including: Thank you, Christmas, Discounts, & more.<br><br>Easily send to Clients on your existing Client list, past Clients, or Clients who have not booked yet.';
+const TEMPLATES_AND_CLIENTS = markup`Pick from one of several templates including: Thank you, Christmas, Discounts, & more.<br><br>Easily send to Clients on your existing Client list, past Clients, or Clients who have not booked yet.`;
 
 /** What the application can't do yet, by the keys under which the server counts the wishes. */
 export const FEATURES: Record<string, Feature | undefined> = {
@@ -22,17 +22,17 @@ export const FEATURES: Record<string, Feature | undefined> = {
   },
   email_marketing: {
     title: 'Email Marketing',
-    body: `Send amazing marketing emails to your Clients! ${TEMPLATES_AND_CLIENTS}`,
+    body: markup`Send amazing marketing emails to your Clients! ${TEMPLATES_AND_CLIENTS}`,
     picture: 'email',
   },
   postcard_marketing: {
     title: 'Postcard Marketing',
-    body: `Send beautiful marketing postcards to your Clients in the mail! ${TEMPLATES_AND_CLIENTS}`,
+    body: markup`Send beautiful marketing postcards to your Clients in the mail! ${TEMPLATES_AND_CLIENTS}`,
     picture: 'postcard',
   },
   local_marketing: {
     title: 'Local Service Ads',
-    body: 'Be booked from the top of Google!<br><br>You can easily create Google Ads in DERO. These sync with your Google account & Clients can instantly book your services directly from the search results on your calendar. Paying only for results is the way to go.',
+    body: markup`Be booked from the top of Google!<br><br>You can easily create Google Ads in DERO. These sync with your Google account & Clients can instantly book your services directly from the search results on your calendar. Paying only for results is the way to go.`,
     picture: 'megaphone',
   },
   equipment: {
@@ -42,7 +42,7 @@ export const FEATURES: Record<string, Feature | undefined> = {
   },
   tax_center: {
     title: 'Tax Center',
-    body: 'DERO helps track write offs to help you save!<br><br>Easily track your income, mileage, equipment, utility expenses & more through DERO.',
+    body: markup`DERO helps track write offs to help you save!<br><br>Easily track your income, mileage, equipment, utility expenses & more through DERO.`,
     picture: 'accounting',
   },
   accounting: {

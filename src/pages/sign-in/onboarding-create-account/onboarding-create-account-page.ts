@@ -18,10 +18,11 @@ import { Authenticated } from '@/core/session/authenticated';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
+import { markup } from '@/utils/markup';
 
 const WELCOME = {
   header: 'Thanks for Signing Up!',
-  body: `DERO lets you manage your existing clients and get new clients for free!        We know your work is hard, and its our mission to help.        <br><br>        Make sure to check out the "Getting Started" steps on the dashboard for more details,        and if you ever need help, contact our Concierge team.`,
+  body: markup`DERO lets you manage your existing clients and get new clients for free!        We know your work is hard, and its our mission to help.        <br><br>        Make sure to check out the "Getting Started" steps on the dashboard for more details,        and if you ever need help, contact our Concierge team.`,
   buttonText: 'Go To Dashboard',
   buttonRoute: 'dashboard',
 };

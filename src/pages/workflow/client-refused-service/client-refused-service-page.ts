@@ -4,6 +4,7 @@ import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
+import { markup } from '@/utils/markup';
 import { MWLeaving } from '@/workflow/mw-leaving';
 import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
@@ -33,12 +34,10 @@ export default class ClientRefusedServicePage extends FormBase {
     this.mwNotices.ask(
       {
         title: 'Client Refused Service?',
-        body: [
-          'Send Client notice they cancelled & may be charged a fee?',
-          'Only do this if the Client says that they cancel.',
-          '<strong>If you cannot contact the Client do not use this.</strong>',
-          'Go back and use the button that best describes the issue.',
-        ].join('\n      '),
+        body: markup`Send Client notice they cancelled & may be charged a fee?
+          Only do this if the Client says that they cancel.
+          <strong>If you cannot contact the Client do not use this.</strong>
+          Go back and use the button that best describes the issue.`,
         backText: 'Go Back',
         confirmText: 'Confirm & Send',
       },

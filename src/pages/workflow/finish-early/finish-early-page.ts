@@ -8,6 +8,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
 import { clientName } from '@/utils/job-texts';
+import { type Markup, markup } from '@/utils/markup';
 import { MWNotices } from '@/workflow/mw-notices';
 import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
@@ -62,15 +63,11 @@ export default class FinishEarlyPage {
   protected readonly theyDidNotWant = () =>
     this.ask(
       "Client Didn't Want Full Job Time",
-      [
-        describeTime(this.job!, this.startTime),
-        'The client can still dispute the job. Leaving early, or asking to leave early, is always a risk. Since clients pay for a specific length of time, it is rare for them to authorize early departures. Top complaints are leaving early or requesting to leave early.',
-        'Manage your clients however you like, just be aware of the risks of leaving early.',
-      ].join('<br><br>'),
+      markup`${describeTime(this.job!, this.startTime)}<br><br>The client can still dispute the job. Leaving early, or asking to leave early, is always a risk. Since clients pay for a specific length of time, it is rare for them to authorize early departures. Top complaints are leaving early or requesting to leave early.<br><br>Manage your clients however you like, just be aware of the risks of leaving early.`,
       mwMoments.finishedTodosEarlyClientHappy,
     );
 
-  private ask(title: string, body: string, reason: MomentType): Promise<void> {
+  private ask(title: string, body: string | Markup, reason: MomentType): Promise<void> {
     return this.dialogs.ask(
       { title, body, backText: 'Go Back', confirmText: 'Confirm' },
       () => this.leave(this.job!, reason),
