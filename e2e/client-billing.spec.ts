@@ -86,11 +86,17 @@ test('refunds part of a card charge once, and no more than is left of it', async
   await loseResponse(page, '**/refund');
   await tap(page, 'Submit Refund');
   await sees(page, 'Something went wrong.');
+  await page.reload();
+  await fillPrice(page, 'Amount to refund (up to $74.50)', '10.00');
+  await field(page, 'Why are you refunding?').fill('A broken cup');
   await tap(page, 'Submit Refund');
-  await sees(page, 'Charge Refunded');
+  await sees(page, 'An earlier try has gone through: $25.50.');
   expect(refunds).toEqual([
     { customer_id: 41, job_id: 242, amount_to_refund: 2550, currency: 'usd', refund_reason: 'A broken vase' },
   ]);
+  await tap(page, 'Submit Refund');
+  await sees(page, 'Charge Refunded');
+  expect(refunds).toMatchObject([{ amount_to_refund: 2550 }, { amount_to_refund: 1000 }]);
   await tap(page, 'Ok');
   await page.waitForURL('**/private-job/242');
 });

@@ -132,14 +132,26 @@ test('a delegatee sees no money and completes the job at its price', async ({ ap
   expect(await storedJob(app, 244)).toMatchObject({ status: 'completed', amount: 12000 });
 });
 
-test('a payment whose response was lost is recorded once', async ({ app }) => {
+test('a job is marked as paid once, though the response is lost or another tab was faster', async ({
+  app,
+}) => {
   const page = await app.signIn('private-job/202');
+  await sees(page, '$120 owed of $120 price');
+  const tab = await page.context().newPage();
+  await tab.goto(page.url());
+  await sees(tab, '$120 owed of $120 price');
   await loseResponse(page, '**/direct-payment');
   await tap(page, 'Mark as Paid');
   await tap(page, 'Confirm');
   await sees(page, 'Something went wrong.');
   await tap(page, 'Confirm');
   await sees(page, 'Payment Recorded');
+
+  await tap(tab, 'Mark as Paid');
+  await tap(tab, 'Confirm');
+  await sees(tab, 'This job owes $0 now.');
+  await tap(tab, 'Go Back');
+  await sees(tab, '$0 owed of $120 price');
   const uses = (await app.stored()).credits.flatMap((credit) => credit.uses);
   expect(uses.filter(({ job_id }) => job_id === 202)).toMatchObject([{ amount: 12000 }]);
 });

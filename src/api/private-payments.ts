@@ -2,11 +2,19 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { Sender } from '@/core/gateway/sender';
 import { LocalSettings } from '@/core/store/local-settings';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { copyToClipBoard } from '@/utils/browser-helpers';
 import { Attachments } from './attachments';
 import type { Id } from './job-records';
-import type { PrivateAddress, PrivateCustomer, RefundableCharge } from './private-client';
+import {
+  type JobBilling,
+  type PrivateAddress,
+  PrivateClient,
+  type PrivateCustomer,
+  type RefundableCharge,
+} from './private-client';
 import { Team } from './team';
 
 export interface BillingHistory {
@@ -142,6 +150,8 @@ export class PrivatePayments {
   private readonly attachments = inject(Attachments);
   private readonly http = inject(HttpClient);
   private readonly localSettings = inject(LocalSettings);
+  private readonly privateClient = inject(PrivateClient);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
 
   private copiedTimer?: ReturnType<typeof setTimeout>;
@@ -166,8 +176,22 @@ export class PrivatePayments {
     return this.http.post(path`api/v1/ruzurozoro/private/charges/${chargeToken}/refund`, body);
   }
 
-  recordPayment(body: DirectPayment): Promise<unknown> {
-    return this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
+  /** Records it once. `check` can still refuse it by what the job owes now. */
+  async recordPayment(body: DirectPayment, check = (_: JobBilling) => {}): Promise<void> {
+    let billing: JobBilling;
+    await this.sender.sendOnce({
+      name: `payment/${body.job_id}`,
+      content: tcurrency(body.amount),
+      evidence: async () => {
+        billing = (await this.privateClient.getJobDetailsNoCache(body.job_id)).job.billing;
+        const payments = billing.details.filter(({ credit_type }) => credit_type === 'credit');
+        return payments.map((_, index) => String(index));
+      },
+      send: async () => {
+        check(billing);
+        await this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
+      },
+    });
   }
 
   addCredit(body: NewCredit): Promise<unknown> {

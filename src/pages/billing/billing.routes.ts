@@ -18,7 +18,13 @@ interface ClientBillingParams {
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
     'request-payment': { client: PrivateCustomer; unpaidJobs?: PrivateJobItem[] };
-    'refund-charge': { clientName: string; clientId: Id; jobId: Id; refundable: RefundableCharge };
+    'refund-charge': {
+      clientName: string;
+      clientId: Id;
+      addressId: number;
+      jobId: Id;
+      refundable: RefundableCharge;
+    };
     'record-payment': {
       jobId: Id;
       clientId: number;

@@ -107,6 +107,7 @@ export default class ClientBillingHistoryPage extends Timeout {
     await this.navController.navigateForward('refund-charge', {
       clientName: client.first_name,
       clientId: client.id,
+      addressId: this.addressId()!,
       jobId: refundable.cleaning_id,
       refundable,
     });

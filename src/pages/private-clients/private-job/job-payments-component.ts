@@ -1,9 +1,8 @@
 import { TitleCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { PrivateClient, type PrivateJobDetails, type RefundableCharge } from '@/api/private-client';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import type { PrivateJobDetails, RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
@@ -23,12 +22,12 @@ import { PrivateJobService } from '@/workflow/private-job-service';
 export class JobPaymentsComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly privateClient = inject(PrivateClient);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sendOnce = askBeforeRepeat();
 
   readonly details = input.required<PrivateJobDetails>();
+  /** The job owes another amount than is shown. */
+  readonly outdated = output();
 
   protected readonly clientName = computed(() => fullName(this.details().customer));
   protected readonly isScheduled = computed(() => this.details().job.private_status === 'scheduled');
@@ -58,10 +57,11 @@ export class JobPaymentsComponent {
   }
 
   protected goToRefundChargePage(refundable: RefundableCharge): void {
-    const { job, customer } = this.details();
+    const { job, customer, address } = this.details();
     void this.navController.navigateForward('refund-charge', {
       clientName: this.clientName(),
       clientId: customer.id,
+      addressId: address.id,
       jobId: String(job.id),
       refundable,
     });
@@ -70,19 +70,17 @@ export class JobPaymentsComponent {
   protected recordPayment(): Promise<void> {
     const { job, customer } = this.details();
     const amount = job.billing.amount_due;
-    const pay = () =>
-      this.privatePayments.recordPayment({
-        customer_id: customer.id,
-        payment_type_id: 1,
-        amount,
-        job_id: String(job.id),
-      });
-    const isPaid = async () =>
-      (await this.privateClient.getJobDetailsNoCache(job.id)).job.billing.amount_due < amount;
-
     return this.dialogs.ask(
       { title: 'Mark as Paid?', body: 'This will mark the job as paid in full.', confirmText: 'Confirm' },
-      () => this.sendOnce(pay, isPaid),
+      () =>
+        this.privatePayments.recordPayment(
+          { customer_id: customer.id, payment_type_id: 1, amount, job_id: String(job.id) },
+          ({ amount_due }) => {
+            if (amount_due === amount) return;
+            this.outdated.emit();
+            throw new Error(`This job owes ${tcurrency(amount_due)} now.`);
+          },
+        ),
       { header: 'Payment Recorded', body: '', buttonText: 'Ok', buttonRoute: `private-job/${job.id}` },
     );
   }
