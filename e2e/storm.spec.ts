@@ -15,13 +15,13 @@ const EVENING_JOB = 112;
 const EXPECTED = /Something went wrong|Please try again later|ConnectionError|dynamically imported module/;
 
 const seed = Number(process.env['SEED']);
-const count = Number(process.env['STORMS'] ?? 2);
+const count = Number(process.env['STORMS'] ?? 3);
 const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index + 1);
 
 test.concurrent.for(seeds)(
   'loses nothing in storm %i',
   // Work that is lost once in two storms is lost all the same.
-  { timeout: 300_000, retry: 0 },
+  { timeout: 600_000, retry: 0 },
   async (seed, { app, onTestFinished }) => {
     const diary = `test-results/storm-${seed}.txt`;
     mkdirSync('test-results', { recursive: true });
@@ -63,7 +63,7 @@ async function compare(app: App, { cards, jobId, verdicts }: Pro, page: Page): P
     expect(steps.filter((moment) => moment === step)).toEqual([step]);
   }
   // Each job has a home of its own, so this also finds the moments of one filed under the other.
-  for (const moment of Object.values(moments).filter((moment) => !('location_error_message' in moment))) {
+  for (const moment of Object.values(moments)) {
     expect([moment.latitude, moment.longitude], moment.moment).toEqual([latitude, longitude]);
   }
 

@@ -14,7 +14,8 @@ export default defineConfig({
     globalSetup: 'e2e/global-setup.ts',
     maxWorkers: 4,
     maxConcurrency: 3,
-    testTimeout: 60_000,
+    // Each step of a test has 20 s; this only ends what hangs, also on a busy machine.
+    testTimeout: 300_000,
     hookTimeout: 60_000,
     retry: process.env['CI'] ? 1 : 0,
     expect: { poll: { timeout: 20_000 } },

@@ -45,12 +45,11 @@ export class Pro {
     private readonly diary: string,
     public page: Page,
   ) {
-    this.toDo = 3 + random(5);
+    this.toDo = 12 + random(5);
   }
 
   async work(): Promise<void> {
     const context = this.page.context();
-    context.setDefaultTimeout(4000);
     const { latitude, longitude } = await home(this.app, this.jobId);
     await context.setGeolocation({ latitude, longitude });
     await this.switchOn();
@@ -59,6 +58,7 @@ export class Pro {
       if (step > 80) await this.weather.change('clear');
       else if (!this.random(3)) await this.weather.change();
       const failure = !this.random(7) && sleep(this.random(900)).then(() => this.switchOff());
+      context.setDefaultTimeout(this.patience);
       try {
         await this.goOn();
         this.surprises = 0;
@@ -69,6 +69,11 @@ export class Pro {
       await failure;
       await this.switchOn();
     }
+  }
+
+  /** On a busy machine everything takes longer than the pro thinks at first. */
+  private get patience(): number {
+    return 4000 + 2000 * this.surprises;
   }
 
   /** Other screens and dialogs come up while the pro reaches for one. */
@@ -167,7 +172,7 @@ export class Pro {
     await card.or(this.onward()).first().waitFor();
     if (await this.onward().isVisible()) return;
     await card.click();
-    await this.until(async () => !page.url().endsWith('#/jobs'), 3000);
+    await this.until(async () => !page.url().endsWith('#/jobs'), this.patience);
   }
 
   private async slide(name: string): Promise<void> {
@@ -183,7 +188,7 @@ export class Pro {
   }
 
   /** Ends with the page, unlike Vitest's own waiting. */
-  async until(condition: () => Promise<boolean>, timeout = 10_000): Promise<void> {
+  async until(condition: () => Promise<boolean>, timeout = 20_000): Promise<void> {
     const end = Date.now() + timeout;
     while (!(await condition())) {
       if (Date.now() > end) throw new errors.TimeoutError(`Waited ${timeout} ms`);
