@@ -26,8 +26,12 @@ const VISITORS: { name: string; paths: RegExp; begin: (app: App) => Promise<Page
     begin: (app) => app.visit('login'),
   },
   { name: 'a pro who must check in', paths: /^check-in/, begin: signIn('checkin') },
-  { name: 'a pro before a job', paths: /^(ready-to-leave|cancel-job|learn-about-teams)/, begin: openJob },
-  { name: 'a pro on the way', paths: /^on-the-way/, begin: setOut },
+  { name: 'a pro before a job', paths: /^ready-to-leave/, begin: openJob },
+  {
+    name: 'a pro on the way',
+    paths: /^(on-the-way|cancel-job|learn-about-teams|job-messages)/,
+    begin: setOut,
+  },
   { name: 'a pro at the door', paths: /^(arrived-at-job|cant-access|client-refused)/, begin: arrive },
   { name: 'a pro at work', paths: /^(to-dos|finish-|exit-job|other-job-in-progress)/, begin: startWork },
   {

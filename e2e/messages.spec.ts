@@ -212,7 +212,7 @@ test("records a call and a text under today's job, and a contact too early under
   await go(page, 'messages');
   await top(page).locator('chat-room-card').click();
   await top(page).getByText('Ready to Leave').waitFor();
-  await go(page, 'job-messages');
+  await tap(page, 'Contact the client');
   await send(page, 'See you tonight.');
   await top(page).getByText('It is too early to contact the Client.').waitFor();
   await expect

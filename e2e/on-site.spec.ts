@@ -1,7 +1,7 @@
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
 import { arrive, go, job, JOB, moments, openJob } from './on-site';
-import { cooldown } from './steps';
+import { cooldown, sees } from './steps';
 import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
@@ -161,6 +161,13 @@ test('completes a job that ends early and far from the client', async ({ app }) 
   await tap(page, 'Ok');
   await top(page).getByText('Jobs').first().waitFor();
   await expect.poll(() => page.locator('finish-job-page').count()).toBe(0);
+  // Nor does it find the time that runs for a pro who goes back to the end of this one.
+  for (const screen of ['finish-early', 'finish-far-from-client']) {
+    await go(page, screen);
+    await sees(page, 'This job is no longer available.');
+    await tap(page, 'Go To Jobs');
+  }
+  expect(await read(page, 'timer')).toBeUndefined();
 });
 
 test('takes a photo of the place where the position doesn’t help', async ({ app }) => {

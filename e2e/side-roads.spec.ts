@@ -2,6 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { accountOf, nameFor } from '../local-server/accounts';
 import { arrive, go, job, JOB, moments, openJob, startWork } from './on-site';
+import { sees } from './steps';
 import { read, write } from './store';
 import { setClock, slide, tap, test, top } from './test';
 
@@ -132,6 +133,48 @@ test('keeps the rating and the answer through a failed completion and a restart'
   await slide(page, 'Save & Finish Job');
   await top(page).getByText('Job Completed').waitFor();
   expect(await job(app)).toMatchObject({ report: { job_rating: 3, did_to_dos: 'yes' } });
+});
+
+test('keeps each tab to its own job when another was opened since', async ({ app }) => {
+  const page = await openJob(app);
+  const second = await secondTab(page);
+  const openOther = async () => {
+    await go(second, 'jobs');
+    await top(second).locator('job-entry').getByText('Samuel O.').click();
+    await sees(second, 'Not Ready to Leave');
+  };
+  await openOther();
+
+  await tap(page, 'Call Out');
+  await tap(page, /^Call Out \(/);
+  await sees(page, 'Dana W.');
+  await tap(page, 'Back');
+  await tap(page, 'Back');
+  await sees(page, 'Dana W.');
+  await slide(page, "Tell Client I'm On the Way");
+  await page.waitForURL('**/#/on-the-way');
+
+  await tap(second, 'Contact the client');
+  await sees(second, 'Contact Samuel O.');
+  await openOther();
+  await tap(page, 'Contact the client');
+  await sees(page, 'Contact Dana W.');
+  await tap(page, 'Back');
+  await tap(page, 'Close');
+  await tap(page, 'Call Out');
+  await sees(page, 'Dana W.');
+});
+
+test('takes back that a pro leaves early who stays to the end after all', async ({ app }) => {
+  const page = await startWork(app);
+  await slide(page, 'Finish Job');
+  await tap(page, "Tell Client I Can't Stay");
+  await tap(page, 'Confirm');
+  await sees(page, 'Please let us know how the job went.');
+  await page.evaluate(setClock, 150 * 60_000);
+  await slide(page, 'Save & Finish Job');
+  // A pro who left a repeat client early reads that the fee is waived.
+  await top(page).getByText('Job Completed', { exact: true }).waitFor();
 });
 
 test("shows no issue of an earlier job in the next one's list", async ({ app }) => {

@@ -51,7 +51,6 @@ describe('the guards of the job in progress', () => {
       await store.setJob(aJob(8));
       expect(await enter('ready-to-leave')).toBe('true');
       expect(await enter('on-the-way')).toBe('true');
-      expect((await store.getJob())?.id).toBe(7);
     });
 
     it('leads to the jobs when nothing is in progress', async () => {

@@ -81,9 +81,10 @@ export class JobOpener {
       if (await this.mwNotices.showNoticeIfOver(job, inProgress)) return;
 
       void this.mwService.recordMoment(mwMoments.viewedJob, 'jobs', jobId);
-      const step = inProgress && (await this.mwStore.getRoute());
-      if (!step) this.localSettings.set('readyToLeaveBackPage', backPage);
-      await this.navController.navigateForward(step || 'ready-to-leave');
+      const step = await this.mwStore.getRouteOf(jobId);
+      if (step) return void (await this.navController.navigateForward(step));
+      this.localSettings.set('readyToLeaveBackPage', backPage);
+      await this.navController.navigateForward('ready-to-leave', { job });
     } catch (failure) {
       await this.mwNotices.showErrorPage(failure);
     }

@@ -3,7 +3,7 @@ import { type ActivatedRouteSnapshot, type CanActivate, type GuardResult, Router
 import { Location } from '@/core/place/location';
 import { MWStore } from './mw-store';
 import { UnsentWork } from './unsent-work';
-import { isTooLateForJob, sameJob } from './workflow-job';
+import { isTooLateForJob, sameJob, type WorkflowJob } from './workflow-job';
 
 /** Keeps the pro at the step that the job in progress has reached. */
 @Injectable({ providedIn: 'root' })
@@ -17,11 +17,13 @@ export class MWCanEnterGuard implements CanActivate {
   async canActivate({ routeConfig }: ActivatedRouteSnapshot): Promise<GuardResult> {
     if (!(await this.unsentWork.settle())) return this.router.parseUrl('/jobs');
     const isStart = routeConfig?.path === 'ready-to-leave';
-    const job = await (isStart ? this.store.getJob() : this.store.getJobInProgress());
+    // Another tab may have looked at another job since this one was opened.
+    const handed = this.router.currentNavigation()?.extras.state?.['job'] as WorkflowJob | undefined;
+    const job = isStart ? (handed ?? (await this.store.getJob())) : await this.store.getJobInProgress();
     if (!job) return this.router.parseUrl('/jobs');
 
     if (isTooLateForJob(job.endTime)) {
-      void this.showTooLateAlert();
+      void this.showTooLateAlert(job);
       return false;
     }
     const step = await this.store.getRoute();
@@ -32,8 +34,8 @@ export class MWCanEnterGuard implements CanActivate {
   }
 
   /** The guards are there from the start of the application; what they seldom need comes when it is needed. */
-  private async showTooLateAlert(): Promise<void> {
+  private async showTooLateAlert(job: WorkflowJob): Promise<void> {
     const { MWNotices } = await import('./mw-notices');
-    await this.injector.get(MWNotices).showTooLateAlert();
+    await this.injector.get(MWNotices).showTooLateAlert(job);
   }
 }

@@ -31,7 +31,10 @@ export class MWLeaving {
     cancellationReasonId?: Id,
   ): Promise<void> {
     const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
-    const moment = await this.mwService.buildMoment(type, (await this.store.getRoute()) ?? 'ready-to-leave');
+    const moment = await this.mwService.buildMoment(
+      type,
+      (await this.store.getRouteOf(id)) ?? 'ready-to-leave',
+    );
     const moment_uuid = await this.store.getLeavingUuid(id, reason);
     await this.sendLeaving(id, { reason, cancellationReasonId, moment: { ...moment, moment_uuid } });
   }

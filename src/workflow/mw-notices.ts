@@ -3,7 +3,9 @@ import { mwMoments } from '@/api/mw-moments';
 import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { OFFLINE_TEXT, TIMEOUT_TEXTS } from '@/core/loading/timeout-error-handler';
+import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs, type Question } from '@/core/navigation/dialogs';
+import type { Result } from '@/core/navigation/result';
 import { MWRules } from './mw-rules';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
@@ -13,6 +15,18 @@ import { sameJob, type WorkflowJob } from './workflow-job';
 
 const TIMEOUT_TEXT = TIMEOUT_TEXTS.body.replace('Dero', 'DERO');
 
+const jobOver = (header: string, body: string): Result => ({
+  header,
+  body,
+  buttonText: 'Go To Jobs',
+  buttonRoute: 'jobs',
+});
+
+const NO_LONGER_AVAILABLE = jobOver(
+  'Job No Longer Available',
+  'This job is no longer available. Tap on the past job in the "Jobs" page for more detail.',
+);
+
 /** What the on-site screens tell the pro when a job is over or a step has failed. */
 @Injectable({ providedIn: 'root' })
 export class MWNotices {
@@ -20,11 +34,12 @@ export class MWNotices {
   private readonly dialogs = inject(Dialogs);
   private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
+  private readonly navController = inject(CustomNavController);
   private readonly store = inject(MWStore);
 
   /** Shows the notice of a job that can't be worked any more; false when it can. */
   async showNoticeIfOver(job: WorkflowJob, inProgress: boolean): Promise<boolean> {
-    if (this.mwRules.isTooLateForJob(job.endTime)) await this.showTooLateAlert();
+    if (this.mwRules.isTooLateForJob(job.endTime)) await this.showTooLateAlert(job);
     else if (job.cancelled) await this.showJobCancelledAlert(inProgress);
     else if (job.isStandbyCancelled) await this.showStandbyCancelledAlert(inProgress);
     else if (job.inactive) await this.showInactiveJobAlert(inProgress);
@@ -33,9 +48,8 @@ export class MWNotices {
   }
 
   /** Work already recorded is kept for the completion. */
-  async showTooLateAlert(): Promise<void> {
-    const { id } = (await this.store.getJob())!;
-    const source = (await this.store.getRoute()) ?? null;
+  async showTooLateAlert({ id }: Pick<WorkflowJob, 'id'>): Promise<void> {
+    const source = (await this.store.getRouteOf(id)) ?? null;
     if (await this.store.getSyncDataOf(id)) {
       await this.mwService.addMomentToSyncData(mwMoments.tooLateForAction, source, id, {}, readyToSend);
     } else {
@@ -53,17 +67,21 @@ export class MWNotices {
 
   async showJobCancelledAlert(clear: boolean): Promise<void> {
     if (clear) await this.store.clearStore();
-    await this.showJobOver(
-      'Client Cancelled',
-      'This was cancelled by the client.  You will receive a last minute cancellation fee.',
+    await this.dialogs.pushResult(
+      jobOver(
+        'Client Cancelled',
+        'This was cancelled by the client.  You will receive a last minute cancellation fee.',
+      ),
     );
   }
 
   async showStandbyCancelledAlert(clear: boolean): Promise<void> {
     if (clear) await this.store.clearStore();
-    await this.showJobOver(
-      'Standby Cancelled',
-      'You are no longer needed as a Standby.  You will receive a last minute cancellation fee.',
+    await this.dialogs.pushResult(
+      jobOver(
+        'Standby Cancelled',
+        'You are no longer needed as a Standby.  You will receive a last minute cancellation fee.',
+      ),
     );
   }
 
@@ -72,10 +90,14 @@ export class MWNotices {
     const record = clear && (await this.store.getSyncData());
     if (record) await this.store.changeSyncData(record.job.jobId, readyToSend);
     else if (clear) await this.store.clearStore();
-    await this.showJobOver(
-      'Job No Longer Available',
-      'This job is no longer available. Tap on the past job in the "Jobs" page for more detail.',
-    );
+    await this.dialogs.pushResult(NO_LONGER_AVAILABLE);
+  }
+
+  /** For a screen that enters: the job in progress. Once it has ended, a notice takes the screen's place. */
+  async getJobInProgress(): Promise<WorkflowJob | undefined> {
+    const job = await this.store.getJobInProgress();
+    if (!job) await this.navController.navigateForward('success', NO_LONGER_AVAILABLE, { replaceUrl: true });
+    return job;
   }
 
   /** Asks before the client is told; a failure closes the dialog too and has a screen of its own. */
@@ -99,15 +121,6 @@ export class MWNotices {
   async showErrorPage(failure: unknown): Promise<void> {
     const [header, body] = await this.describeFailure(failure);
     await this.dialogs.pushResult({ header, body, buttonText: 'Ok' });
-  }
-
-  private showJobOver(header: string, body: string): Promise<boolean> {
-    return this.dialogs.pushResult({
-      header,
-      body,
-      buttonText: 'Go To Jobs',
-      buttonRoute: 'jobs',
-    });
   }
 
   private async describeFailure(failure: unknown): Promise<[header: string, body: string]> {

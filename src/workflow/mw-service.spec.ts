@@ -84,11 +84,13 @@ describe('the marketplace job in progress', () => {
     expect(await recorded()).toEqual(['start', 'viewed_cleaning', 'get_directions']);
   });
 
-  it('finds the job in progress again after another was looked at', async () => {
-    await startWork(7);
-    await store.setJob(aJob(8));
-    expect((await store.getJobInProgress())?.id).toBe(7);
-    expect((await store.getJob())?.id).toBe(7);
+  it('runs no timer without a job, and a new one for each', async () => {
+    await store.getTimer();
+    expect(await bench.store.retrieve('timer')).toBeUndefined();
+    await bench.store.saveAll({ timer: '2024-05-10T10:00:00Z', calledOrTexted: true });
+    await bench.store.saveAll(await store.getStartValues(aJob(7)));
+    expect((await store.getTimer()).isAfter(dayjs())).toBe(true);
+    expect(await store.getCalledTexted()).toBe(false);
   });
 
   it("keeps the pro's number and the logged issues when the job ends", async () => {
@@ -106,8 +108,7 @@ describe('the marketplace job in progress', () => {
 
   describe('when the job is over', () => {
     it('keeps the work for the completion, too late or closed by the server', async () => {
-      await startWork();
-      await notices().showTooLateAlert();
+      await notices().showTooLateAlert(await startWork());
       expect(await store.getSyncData()).toMatchObject({ shouldSync: true });
       expect(await recorded()).toEqual(['too_late_for_action']);
 
@@ -118,12 +119,10 @@ describe('the marketplace job in progress', () => {
 
     it('clears a job without work, but not the one in progress beside it', async () => {
       await bench.startJob(aJob(7));
-      await store.setJob(aJob(8));
-      await notices().showTooLateAlert();
+      await notices().showTooLateAlert(aJob(8));
       expect(await store.getJobId()).toBe(7);
 
-      await store.getJobInProgress();
-      await notices().showTooLateAlert();
+      await notices().showTooLateAlert(aJob(7));
       expect(await store.getJobId()).toBeUndefined();
       expect(shown()).toMatchObject({ header: 'Too Late for Action', buttonRoute: 'jobs' });
     });
@@ -143,6 +142,12 @@ describe('the marketplace job in progress', () => {
     it('sends a call-out, and clears the device once the server has taken it', async () => {
       const job = aJob(7);
       await bench.startJob(job);
+      await leaving().cancelJob('call_out', aJob(8), 12);
+      expect(bench.server.requests('8/leave-cleaning')).toMatchObject([
+        { moments: [{ source: 'ready-to-leave' }] },
+      ]);
+      expect(await store.getJobId()).toBe(7);
+
       await leaving().cancelJob('call_out', job, 12);
       expect(bench.server.requests('7/leave-cleaning')).toEqual([
         {
@@ -250,8 +255,11 @@ describe('the marketplace job in progress', () => {
         .toISOString(),
     );
     bench.position = position;
+    // The pro had told the client of leaving early, and stayed.
+    await store.changeSyncData(7, (record) => ({ ...record, data: { ...record.data, leftEarly: true } }));
     await service().goToMWFinishJobPage(job);
     expect(bench.opened).toEqual([[screen, undefined]]);
+    expect((await store.getSyncData())?.data.leftEarly).toBe(screen === 'finish-early');
     expect([await recorded(), await store.getRoute()]).toEqual([[moment], step]);
   });
 

@@ -12,6 +12,12 @@ import { MWStore, type Step } from './mw-store';
 import type { SyncRecord } from './progress';
 import { type WorkflowJob } from './workflow-job';
 
+/** A pro who wanted to leave early may have worked to the end after all. */
+const onTime = (record: SyncRecord): SyncRecord => ({
+  ...record,
+  data: { ...record.data, leftEarly: false },
+});
+
 /** Takes the steps of a marketplace job and records their moments. */
 @Injectable({ providedIn: 'root' })
 export class MWService {
@@ -84,11 +90,12 @@ export class MWService {
       await this.addMomentToSyncData(mwMoments.finishedToDosEarly, 'to-dos', job.id);
       await this.navController.navigateForward('finish-early');
     } else if (await this.mwRules.isFarFromHome(job)) {
-      await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id);
+      await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id, {}, onTime);
       await this.navController.navigateForward('finish-far-from-client');
     } else {
-      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id, { route: 'finish-job' });
-      await this.navController.navigateForward('finish-job');
+      const route = 'finish-job';
+      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id, { route }, onTime);
+      await this.navController.navigateForward(route);
     }
   }
 }

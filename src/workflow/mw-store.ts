@@ -2,7 +2,6 @@ import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import type { MomentRecord } from '@/api/moments';
 import { PhotosCache } from '@/core/media/photos-cache';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
@@ -33,6 +32,16 @@ export interface LoggedIssue {
 export const inProgress = (job: WorkflowJob) =>
   ({ job, jobInProgress: job, jobId: job.id, route: 'on-the-way' }) satisfies Partial<StoredValues>;
 
+/** What is kept of the way through one job, and would mislead in the next. */
+const OF_ONE_JOB = [
+  'timer',
+  'cantGetInTimer',
+  'noAccessTimeCredit',
+  'farFromHomeTimer',
+  'calledOrTexted',
+  'uploadedLocationPicture',
+] as const;
+
 const FAR_FROM_HOME_MINUTES = 6;
 
 /** The marketplace job in progress as the device keeps it: it survives a restart and works offline. */
@@ -57,9 +66,16 @@ export class MWStore {
   getCalledTexted = async () => !!(await this.store.retrieve('calledOrTexted'));
   setCalledTexted = (called: boolean) => this.store.save('calledOrTexted', called);
 
-  /** The job looked at last, which needn't be the one in progress. */
+  getJobInProgress = () => this.store.retrieve('jobInProgress');
+
+  /** The job looked at last, in whichever tab. Screens ask for it only when no job is handed to them. */
   getJob(): Promise<WorkflowJob | undefined> {
     return this.store.retrieve('job');
+  }
+
+  /** The step that this job has reached; none for a job that isn't in progress. */
+  async getRouteOf(jobId: Id): Promise<Step | undefined> {
+    return sameJob(await this.getJobId(), jobId) ? this.getRoute() : undefined;
   }
 
   async setJob(job: WorkflowJob): Promise<void> {
@@ -67,17 +83,14 @@ export class MWStore {
     await this.store.saveAll(inProgress ? { job, jobInProgress: job } : { job });
   }
 
-  /** The job in progress; puts it back as the job looked at when that was another since. */
-  async getJobInProgress(): Promise<WorkflowJob | undefined> {
-    const job = await this.store.retrieve('jobInProgress');
-    if (job && !sameJob((await this.getJob())?.id, job.id)) await ifThereIsRoom(this.store.save('job', job));
-    return job;
-  }
-
-  /** What is stored as a job starts. The issues logged in another job go. */
+  /** What is stored as a job starts. What an earlier one has left goes, as do the issues logged in it. */
   async getStartValues(job: WorkflowJob): Promise<Partial<StoredValues>> {
     const isAnother = (await this.store.retrieve('storedIssuesOf')) !== job.id;
-    return { ...inProgress(job), ...(isAnother && { storedIssues: undefined, storedIssuesOf: job.id }) };
+    return {
+      ...Object.fromEntries(OF_ONE_JOB.map((key) => [key, undefined])),
+      ...inProgress(job),
+      ...(isAnother && { storedIssues: undefined, storedIssuesOf: job.id }),
+    };
   }
 
   getSyncData(): Promise<SyncRecord | undefined> {
@@ -150,7 +163,11 @@ export class MWStore {
     const end = dayjs()
       .add(await this.paidHours(), 'hour')
       .subtract(credit, 'second');
-    return dayjs(await this.store.update('timer', (timer) => timer ?? end.toISOString()));
+    const jobId = await this.getJobId();
+    // Without its job a timer would count for the next one.
+    if (!jobId) return end;
+    const start = (timer?: string) => timer ?? end.toISOString();
+    return dayjs(await this.store.update('timer', start, { expected: { jobId } }));
   }
 
   async getStartTime(): Promise<Dayjs> {
@@ -178,17 +195,12 @@ export class MWStore {
       'syncData',
       'media/syncData/',
       'jobId',
-      'timer',
       'toDos',
       'job',
       'jobInProgress',
       'route',
-      'cantGetInTimer',
-      'noAccessTimeCredit',
-      'farFromHomeTimer',
       'eligibleForPlan',
-      'calledOrTexted',
-      'uploadedLocationPicture',
+      ...OF_ONE_JOB,
     );
     await this.photosCache.clear();
   }

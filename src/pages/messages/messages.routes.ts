@@ -4,6 +4,7 @@ import type { DisputeReply } from '@/api/contest-dispute';
 import type { PrivateCustomer, PrivateJobDetails } from '@/api/private-client';
 import type { IssueType } from '@/api/report-issue';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 import type { JobReference } from './job-issue/job-reference';
 
 type DisputedJob = Pick<DisputeReply, 'disputeId' | 'jobId' | 'source'>;
@@ -25,7 +26,8 @@ declare module '@/core/navigation/screen-params' {
     dispute: DisputedJob & { disputeTexts?: string };
     [route: `dispute-resolution/${string}`]: { item?: DisputeItem };
     'job-issue': { isMainWorkflow?: boolean; job: JobReference };
-    'job-messages': { cameFromNoAccessPage?: boolean };
+    /** Without a job, the client is that of the job in progress. */
+    'job-messages': { job?: WorkflowJob; cameFromNoAccessPage?: boolean };
     'no-dispute': DisputedJob;
     [route: `past-job-messages/${string}`]: { cleaning?: TimelineCard };
     [route: `private-job-messages/${string}`]: { job?: PrivateJobDetails };

@@ -1,11 +1,14 @@
 import type { TimelineCard } from '@/api/cleanings';
 import { lazyGuard } from '@/core/navigation/lazy-guard';
 import type { RouteEntry } from '@/core/navigation/route-entry';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
-    'cancel-job': { job?: TimelineCard | null };
-    'learn-about-teams': { job?: TimelineCard | null };
+    /** Without a job these are about the one in progress. */
+    'cancel-job': { job?: TimelineCard | WorkflowJob };
+    'learn-about-teams': { job?: TimelineCard | WorkflowJob };
+    'ready-to-leave': { job?: WorkflowJob };
     'reschedule-cancel': {
       rescheduleJobParams: ScreenParams['private-reschedule-ask-subject'];
       cancelJobParams: ScreenParams['private-cancellation/job'] & { jobId: string };

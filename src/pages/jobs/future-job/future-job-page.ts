@@ -57,7 +57,7 @@ export default class FutureJobPage {
   }
 
   protected cancel(): void {
-    void this.navController.navigateForward('learn-about-teams', { job: this.cleaning() });
+    void this.navController.navigateForward('learn-about-teams', { job: this.cleaning()! });
   }
 
   protected delegateJob(): void {

@@ -20,7 +20,7 @@ import { MWRequests } from '@/workflow/mw-requests';
 import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
-import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 import { ChatCardComponent } from '../chat-card/chat-card-component';
 
 const ON_STANDBY =
@@ -72,9 +72,9 @@ export default class JobMessagesPage extends Timeout {
   @Loading({ behind: true })
   override async ionViewWillEnter(): Promise<void> {
     await this.loadScreen(async () => {
-      const job = await this.mwStore.getJob();
+      const job =
+        this.navController.getParam('job-messages', 'job') ?? (await this.mwNotices.getJobInProgress());
       if (job) this.sourceRoute = await this.getSourceRoute(job);
-      else await this.navController.navigateRoot('jobs');
       this.job.set(job);
     });
     const job = this.job();
@@ -98,10 +98,9 @@ export default class JobMessagesPage extends Timeout {
     void this.saveMoment(mwMoments.calledClient);
   }
 
-  /** The stored step belongs to the job in progress, which needn't be this one. */
   private async getSourceRoute({ id, startTime }: WorkflowJob): Promise<string> {
-    const step = sameJob(await this.mwStore.getJobId(), id) && (await this.mwStore.getRoute());
-    return step || (this.mwRules.isTooEarlyForJob(startTime) ? 'not-ready-to-leave' : 'ready-to-leave');
+    const step = await this.mwStore.getRouteOf(id);
+    return step ?? (this.mwRules.isTooEarlyForJob(startTime) ? 'not-ready-to-leave' : 'ready-to-leave');
   }
 
   /** An attempt that comes too early is refused and recorded. */

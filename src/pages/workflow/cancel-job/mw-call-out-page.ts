@@ -15,10 +15,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
 import { MWLeaving } from '@/workflow/mw-leaving';
 import { MWNotices } from '@/workflow/mw-notices';
-import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 
-/** The job in either form: one to come as the week's list has it, or the one in progress. */
+/** The job in either form: one to come as the week's list has it, or today's. */
 interface JobToCancel {
   title: 'Call Out' | 'Cancel Job';
   startTime: string;
@@ -48,7 +47,6 @@ interface JobToCancel {
 export default class MWCallOutPage extends FormBase {
   private readonly mwLeaving = inject(MWLeaving);
   private readonly mwNotices = inject(MWNotices);
-  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
   protected readonly cancelReason = new FormControl<number | null>(null, Validators.required);
@@ -56,9 +54,8 @@ export default class MWCallOutPage extends FormBase {
   protected readonly job = signal<JobToCancel | undefined>(undefined);
 
   async ionViewWillEnter(): Promise<void> {
-    const card = this.navController.getParam('cancel-job', 'job');
-    const job = await this.mwStore.getJob();
-    this.job.set(card ? this.fromCard(card) : job && this.fromWorkflow(job));
+    const job = this.navController.getParam('cancel-job', 'job') ?? (await this.mwNotices.getJobInProgress());
+    this.job.set(job && ('card_type' in job ? this.fromCard(job) : this.fromWorkflow(job)));
   }
 
   protected readonly cancel = () => this.submit(this.cancelReason, () => this.send(this.cancelReason.value!));

@@ -27,7 +27,7 @@ export default class ClientRefusedServicePage extends FormBase {
   protected readonly clientName = clientName;
 
   async ionViewWillEnter(): Promise<void> {
-    this.job.set(await this.mwStore.getJobInProgress());
+    this.job.set(await this.mwNotices.getJobInProgress());
   }
 
   protected readonly refusedService = () =>

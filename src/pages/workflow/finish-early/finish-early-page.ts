@@ -38,7 +38,8 @@ export default class FinishEarlyPage {
   private startTime = dayjs();
 
   async ionViewWillEnter(): Promise<void> {
-    this.job = await this.mwStore.getJobInProgress();
+    this.job = await this.mwNotices.getJobInProgress();
+    if (!this.job) return;
     this.startTime = await this.mwStore.getStartTime();
     this.jobTimer.set(await this.mwStore.getTimer());
   }
@@ -81,7 +82,7 @@ export default class FinishEarlyPage {
       ...record,
       data: { ...record.data, leftEarly: true },
     }));
-    if (this.mwRules.isTooLateForJob(job.endTime)) return () => this.mwNotices.showTooLateAlert();
+    if (this.mwRules.isTooLateForJob(job.endTime)) return () => this.mwNotices.showTooLateAlert(job);
     if (await this.mwRules.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, SOURCE, job.id);
       return () => this.navController.navigateForward('finish-far-from-client');

@@ -5,9 +5,9 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { Location } from '@/core/place/location';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
-import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { AwayFinish } from './away-finish';
 import { DeadlineAlertComponent } from './deadline-alert-component';
@@ -25,16 +25,16 @@ export default class FinishFarFromClientPage {
   private readonly awayFinish = inject(AwayFinish);
   private readonly dialogs = inject(Dialogs);
   private readonly location = inject(Location);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
-  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
   protected readonly shown = signal(false);
 
   async ionViewWillEnter(): Promise<void> {
-    this.job.set(await this.mwStore.getJobInProgress());
+    this.job.set(await this.mwNotices.getJobInProgress());
   }
 
   ionViewDidEnter(): void {

@@ -4,8 +4,8 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Camera, locationConfirmOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { MWNotices } from '@/workflow/mw-notices';
 import { MWService } from '@/workflow/mw-service';
-import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 import { DeadlineAlertComponent } from './deadline-alert-component';
 
@@ -20,8 +20,8 @@ const SOURCE = 'finish-far-from-client-photo';
 })
 export default class FinishFarFromClientPhotoPage {
   private readonly camera = inject(Camera);
+  private readonly mwNotices = inject(MWNotices);
   private readonly mwService = inject(MWService);
-  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
@@ -29,7 +29,7 @@ export default class FinishFarFromClientPhotoPage {
   protected readonly cameraPhoto = signal<TakenPhoto | undefined>(undefined);
 
   async ionViewWillEnter(): Promise<void> {
-    this.job.set(await this.mwStore.getJobInProgress());
+    this.job.set(await this.mwNotices.getJobInProgress());
   }
 
   ionViewDidEnter(): void {

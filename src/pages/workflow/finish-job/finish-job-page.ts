@@ -7,6 +7,7 @@ import { Loading } from '@/core/loading/loading';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { JobCompletion } from '@/workflow/job-completion';
+import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { DidToDos, SyncRecord } from '@/workflow/progress';
@@ -30,6 +31,7 @@ const SOURCE = 'finish-job';
 })
 export default class FinishJobPage {
   private readonly jobCompletion = inject(JobCompletion);
+  private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
 
@@ -67,7 +69,12 @@ export default class FinishJobPage {
   protected readonly finishJob = () => this.finish(this.job()!);
 
   @Loading()
-  private async finish({ id }: WorkflowJob): Promise<void> {
+  private async finish(job: WorkflowJob): Promise<void> {
+    const { id } = job;
+    // A pro comes back here when the phone went off before all was sent.
+    const record = await this.mwStore.getSyncDataOf(id);
+    const hasEnded = !!record?.data.moments.some(({ moment }) => moment === mwMoments.jobFinished.name);
+    const leftEarly = !!record?.data.leftEarly && (hasEnded || !(await this.hasStayed(job)));
     const addAnswers = (record: SyncRecord): SyncRecord => ({
       ...record,
       shouldSync: true,
@@ -75,16 +82,19 @@ export default class FinishJobPage {
       leaving: undefined,
       data: {
         ...record.data,
+        leftEarly,
         didToDos: this.didToDos.value || null,
         jobRating: this.rating() || null,
         upgradePlan: this.plan.value === 'yes',
       },
     });
-    // A pro comes back here when the phone went off before all was sent.
-    const record = await this.mwStore.getSyncDataOf(id);
-    const hasEnded = record?.data.moments.some(({ moment }) => moment === mwMoments.jobFinished.name);
     if (hasEnded) await this.mwStore.changeSyncData(id, addAnswers);
     else await this.mwService.addMomentToSyncData(mwMoments.jobFinished, SOURCE, id, {}, addAnswers);
     await this.jobCompletion.openForJobInProgress();
+  }
+
+  /** A pro who wanted to leave early may have worked to the end after all. */
+  private async hasStayed(job: WorkflowJob): Promise<boolean> {
+    return !(await this.mwRules.isTooEarlyToFinish()) && !(await this.mwRules.isFarFromHome(job));
   }
 }

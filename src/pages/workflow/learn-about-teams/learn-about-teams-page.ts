@@ -5,16 +5,8 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { MWStore } from '@/workflow/mw-store';
-
-/** What the screen needs of the job, which comes from the week's list or is the one in progress. */
-interface JobToDrop {
-  hkJobId: number;
-  /** Cents. */
-  callOutFee?: number | null;
-  /** Of a future job, for the screen that cancels it. */
-  card?: TimelineCard;
-}
+import { MWNotices } from '@/workflow/mw-notices';
+import type { WorkflowJob } from '@/workflow/workflow-job';
 
 /** Offers a pro who wants to drop a job to give it to a team member instead. */
 @Component({
@@ -24,36 +16,34 @@ interface JobToDrop {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class LearnAboutTeamsPage {
-  private readonly mwStore = inject(MWStore);
+  private readonly mwNotices = inject(MWNotices);
   private readonly navController = inject(CustomNavController);
 
-  protected readonly job = signal<JobToDrop | undefined>(undefined);
+  /** One to come as the week's list has it, or today's. */
+  protected readonly job = signal<TimelineCard | WorkflowJob | undefined>(undefined);
 
-  protected readonly title = computed(() => {
+  /** Cents. */
+  private readonly callOutFee = computed(() => {
     const job = this.job();
-    return job && (job.callOutFee ? 'Call Out' : 'Cancel Job');
+    return job && ('card_type' in job ? job.call_out_price : job.fee);
   });
+  protected readonly title = computed(() => this.job() && (this.callOutFee() ? 'Call Out' : 'Cancel Job'));
   protected readonly cancelText = computed(() => {
-    const fee = this.job()?.callOutFee;
+    const fee = this.callOutFee();
     return fee ? `Call Out (${tcurrency(fee)} Client Fee)` : 'Cancel Job';
   });
 
   async ionViewWillEnter(): Promise<void> {
-    if (this.job()) return;
-    const card = this.navController.getParam('learn-about-teams', 'job');
-    if (card) {
-      this.job.set({ hkJobId: card.ruzurozoro_job!.id, callOutFee: card.call_out_price, card });
-      return;
-    }
-    const job = await this.mwStore.getJob();
-    if (job) this.job.set({ hkJobId: job.ruzurozoro_job_id, callOutFee: job.fee });
+    const job = this.navController.getParam('learn-about-teams', 'job');
+    this.job.set(job ?? (await this.mwNotices.getJobInProgress()));
   }
 
-  protected readonly goToDelegatePage = () =>
-    this.navController.navigateForward('delegate-job', { hkJobId: this.job()?.hkJobId });
-
-  protected readonly goToCancelJobPage = () => {
-    const card = this.job()?.card;
-    return this.navController.navigateForward('cancel-job', { job: card });
+  protected readonly goToDelegatePage = () => {
+    const job = this.job()!;
+    const hkJobId = 'card_type' in job ? job.ruzurozoro_job!.id : job.ruzurozoro_job_id;
+    return this.navController.navigateForward('delegate-job', { hkJobId });
   };
+
+  protected readonly goToCancelJobPage = () =>
+    this.navController.navigateForward('cancel-job', { job: this.job() });
 }

@@ -19,7 +19,7 @@ import { MWRequests } from '@/workflow/mw-requests';
 import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
-import type { WorkflowJob } from '@/workflow/workflow-job';
+import { sameJob, type WorkflowJob } from '@/workflow/workflow-job';
 import { JobAddressComponent } from '../job-block/job-address-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { StandbyAlertComponent } from '../job-block/standby-alert-component';
@@ -71,7 +71,7 @@ export default class ReadyToLeavePage {
   protected readonly clientName = clientName;
 
   async ionViewWillEnter(): Promise<void> {
-    const job = await this.mwStore.getJob();
+    const job = await this.findJob();
     if (!job) return;
     this.job.set(job);
     this.isTooEarly.set(this.mwRules.isTooEarlyForJob(job.startTime));
@@ -87,7 +87,7 @@ export default class ReadyToLeavePage {
     if (isStandby && this.mwRules.isTooEarlyForJobStandby(startTime)) {
       await this.dialogs.pushResult(tooEarlyStandby(SOURCE));
     } else if (await this.mwStore.getPhoneNumber()) {
-      await this.navController.navigateForward('job-messages');
+      await this.navController.navigateForward('job-messages', { job: this.job() });
     } else {
       await this.validatePhone();
     }
@@ -98,7 +98,14 @@ export default class ReadyToLeavePage {
   }
 
   protected callOut(): void {
-    void this.navController.navigateForward('learn-about-teams');
+    void this.navController.navigateForward('learn-about-teams', { job: this.job() });
+  }
+
+  /** The stored copy may know the client's number already, unless another tab has looked at another job since. */
+  private async findJob(): Promise<WorkflowJob | undefined> {
+    const job = this.navController.getParam('ready-to-leave', 'job');
+    const stored = await this.mwStore.getJob();
+    return job && !sameJob(job.id, stored?.id) ? job : stored;
   }
 
   @Loading()

@@ -39,7 +39,7 @@ export function workflowHost(job: WorkflowJob, rooms: ToDoRoom[]): ToDoHost {
     // The work was started before; by now it can only be too late.
     takeStartStep: async () => {
       if (!mwRules.isTooLateForJob(job.endTime)) return false;
-      await mwNotices.showTooLateAlert();
+      await mwNotices.showTooLateAlert(job);
       return true;
     },
     finish: () => mwService.goToMWFinishJobPage(job),
