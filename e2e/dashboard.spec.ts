@@ -2,6 +2,7 @@ import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
 import { job } from './on-site';
 import { watchLoading } from './screen-checks';
+import { loseResponse } from './steps';
 import { tap, test, top } from './test';
 
 test('leads to every area of the pro’s work', async ({ app }) => {
@@ -50,7 +51,12 @@ test.for([
     { times: 1 },
   );
 
+  // The invitation's answer gets lost first.
+  await loseResponse(page, '**/team-member-invitations/**');
   await tap(page, open);
+  await tap(page, confirm);
+  await top(page).getByText('Something went wrong.').waitFor();
+  if (refused === 'accept') await tap(page, open);
   await tap(page, confirm);
   await top(page).getByText('Please wait a moment.').waitFor();
   // A failed acceptance has closed the dialog.

@@ -6,13 +6,13 @@ import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } fro
 import { installed, tap, test, top } from './test';
 
 const OFFERS = '**/emergency-cleanings';
-const OWN_JOBS = '**/v2/ruzurozoro/cleanings?date=*';
 const GONE = 'Opportunity No Longer Available';
 
 const day = (page: Page, heading: string) => top(page).locator('opportunity-day', { hasText: heading });
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
 const answer = (page: Page, card: string, name: string) =>
   top(page).locator('request-card', { hasText: card }).getByRole('button', { name }).click();
+const loseAnswer = (route: Route) => route.fetch().then(() => route.abort());
 const dropOnce = (page: Page, url: string) => page.route(url, (route) => route.abort(), { times: 1 });
 
 async function backToAddTab(page: Page, result: string): Promise<void> {
@@ -217,11 +217,12 @@ describe('an opportunity', () => {
     await tap(page, 'Add Job');
     await sees(page, 'Something went wrong.');
     await choose(select(page), '9:00am on 5/16/26');
-    await failOnce(page, OWN_JOBS);
+    await failOnce(page, '**/timeline/cards/cleaning/131');
     await tap(page, 'Add Job');
     await sees(page, 'Please wait a moment.');
     await tap(page, 'Add Job');
     await sees(page, 'Job Added');
+    await sees(page, /^You are booked at .*, the time that you chose first\.$/);
     expect(sent).toHaveLength(1);
   });
 
@@ -244,7 +245,7 @@ describe('an opportunity', () => {
     await dropOnce(page, OFFERS);
     await tap(page, 'Add Job');
     await sees(page, 'Something went wrong.');
-    await failOnce(page, OFFERS, 'This job was already taken.');
+    await failOnce(page, OFFERS, 'This job was already taken.', 422);
     await tap(page, 'Add Job');
     await backToAddTab(page, GONE);
     await claimJob(page, /^Theodore/);
@@ -258,10 +259,6 @@ describe('a client’s request', () => {
     const sent = sentTo(page, '/accept');
     await answer(page, 'Marcus Bell Requests You', 'Accept One of These Times');
     await sees(page, 'Tap a time to accept:');
-    const loseAnswer = async (route: Route) => {
-      await route.fetch();
-      await route.abort();
-    };
     await page.route('**/accept', loseAnswer, { times: 1 });
     await tap(page, '1:00pm');
     await sees(page, 'from 1:00pm to 3:30pm on 5/18/26');
@@ -275,6 +272,9 @@ describe('a client’s request', () => {
 
     await answer(page, 'Theodore Grant Requests You', 'Decline Request');
     await sees(page, 'Notify Theodore that you cannot help them');
+    await page.route('**/reject', loseAnswer, { times: 1 });
+    await tap(page, 'Decline Request');
+    await sees(page, 'Something went wrong.');
     await tap(page, 'Decline Request');
     await backToAddTab(page, 'Request Declined');
     expect((await app.stored()).requests.map(({ id }) => id)).toEqual([2, 3]);
@@ -319,6 +319,14 @@ describe('a client’s request', () => {
     await tap(page, 'Cancel Request');
     await backToAddTab(page, 'Request Cancelled');
     expect((await app.stored()).requests.map(({ id }) => id)).toEqual([1, 3, 4]);
+
+    // The list is read anew, since the lost answer may have been a yes.
+    await page.route('**/availability-requests/3', loseAnswer, { times: 1 });
+    await tap(page, 'Cancel Proposed Times');
+    await tap(page, 'Cancel Request');
+    await sees(page, 'Something went wrong.');
+    await tap(page, 'Go Back');
+    await button(page, 'Cancel Proposed Times').waitFor({ state: 'hidden' });
   });
 });
 

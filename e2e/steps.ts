@@ -43,8 +43,9 @@ export function sentTo(page: Page, path: string): unknown[] {
   return bodies;
 }
 
-export const failOnce = (page: Page, url: string | RegExp, message = 'Please wait a moment.') =>
-  page.route(url, (route) => route.fulfill({ status: 500, json: { message } }), { times: 1 });
+/** After a status below 500 the application knows that the server hasn't acted. */
+export const failOnce = (page: Page, url: string | RegExp, message = 'Please wait a moment.', status = 500) =>
+  page.route(url, (route) => route.fulfill({ status, json: { message } }), { times: 1 });
 
 export async function addNote(page: Page, label: string, text: string): Promise<void> {
   await top(page).getByLabel(label).fill(text);

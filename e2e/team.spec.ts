@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm, failOnce, field, sees } from './steps';
+import { acknowledge, confirm, failOnce, field, loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 /** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
@@ -44,6 +44,9 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
 test('joins a team without taking its job, leaves it, and removes a member', async ({ app }) => {
   const page = await app.signIn('team');
   await tap(page, 'Accept Invite');
+  await loseResponse(page, '**/accept');
+  await confirm(page, 'Accept Invite');
+  await sees(page, 'Something went wrong.');
   await confirm(page, 'Accept Invite');
   await acknowledge(page, "You are now part of Nina Petrova's team!");
   await tap(page, 'Nina & Friends');

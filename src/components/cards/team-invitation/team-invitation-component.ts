@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
-import { type TeamInvitation, Team } from '@/api/team';
+import type { TeamInvitation } from '@/api/team';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -17,16 +18,13 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export class TeamInvitationComponent extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
-  private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   readonly invitation = input.required<TeamInvitation>();
   /** Where the result's button leads. */
   readonly returnRoute = input('dashboard');
   /** The screen's own error row, for a job that couldn't be accepted. */
   override readonly errorMessage = model('');
-
-  /** What the server has taken already: after a failure only the rest is sent again. */
-  private answer?: 'acceptInvite' | 'rejectInvite';
 
   protected readonly owner = computed(() => this.invitation().team.owner.name);
   private readonly ok = computed(() => ({ buttonText: 'Ok', buttonRoute: this.returnRoute() }));
@@ -37,7 +35,7 @@ export class TeamInvitationComponent extends FormBase {
   };
 
   protected rejectTeamInvite(): void {
-    const job = this.invitation().job_delegation_request;
+    const { id, job_delegation_request: job } = this.invitation();
     const subject = job ? 'Job' : 'Invite';
     void this.dialogs.ask(
       {
@@ -46,10 +44,7 @@ export class TeamInvitationComponent extends FormBase {
         backText: 'Go Back',
         confirmText: `Reject ${subject}`,
       },
-      async () => {
-        await this.answerInvitation('rejectInvite');
-        if (job) await this.team.rejectJob(job.id);
-      },
+      () => (job ? this.teamDealings.rejectInviteWithJob(id, job.id) : this.teamDealings.rejectInvite(id)),
       { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...this.ok() },
     );
   }
@@ -66,7 +61,7 @@ export class TeamInvitationComponent extends FormBase {
         backText: 'Go Back',
         confirmText: 'Accept Invite',
       },
-      () => this.answerInvitation('acceptInvite'),
+      () => this.teamDealings.acceptInvite(this.invitation().id),
       { header: 'Invite Accepted!', body: `You are now part of ${this.owner()}'s team!`, ...this.ok() },
     );
   }
@@ -86,17 +81,8 @@ export class TeamInvitationComponent extends FormBase {
         confirmText: 'Accept Job',
         errorRow: this.errorMessage,
       },
-      async () => {
-        await this.answerInvitation('acceptInvite');
-        await this.team.acceptJob(requestId);
-      },
+      () => this.teamDealings.acceptInviteWithJob(this.invitation().id, requestId),
       result,
     );
-  }
-
-  private async answerInvitation(answer: 'acceptInvite' | 'rejectInvite'): Promise<void> {
-    if (this.answer === answer) return;
-    await this.team[answer](this.invitation().id);
-    this.answer = answer;
   }
 }

@@ -110,6 +110,10 @@ export default class AddPage extends Timeout {
   protected readonly addAccountInfo = () =>
     this.navController.navigateForward('account-info', { finishPage: 'add' });
 
+  protected loadRequests(): Promise<unknown> {
+    return this.clientRequests.load(async () => (await this.ruzurozoros.getClientRequests()).map(groupTimes));
+  }
+
   /** Only a time-out stops the load: after any other failure, client and delegation requests are still listed. */
   private async getInitialData(): Promise<InitialData | undefined> {
     this.errorMessage.set('');
@@ -132,7 +136,7 @@ export default class AddPage extends Timeout {
       this.handleEmergencyCleanings(opportunities);
       this.steps.set(steps);
     }
-    void this.clientRequests.load(async () => (await this.ruzurozoros.getClientRequests()).map(groupTimes));
+    void this.loadRequests();
     void this.delegationRequests.load(() => this.cleanings.fetchDelegations());
     void this.loadProfileAndExamples();
   }

@@ -1,6 +1,5 @@
 import { TitleCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Ruzurozoros } from '@/api/ruzurozoros';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { tdate } from '@/pipes/dero-date-pipe';
@@ -10,6 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { fullName } from '@/utils/job-texts';
 import { clientNotified, type ClientRequest, declineQuestion, requesterName } from '../client-requests';
 import { addressLine } from '../marketplace-texts';
+import { RequestClosing } from '../request-closing';
 
 /** A client's request for the pro, or the pro's counter proposal that waits for the client. */
 @Component({
@@ -28,9 +28,11 @@ import { addressLine } from '../marketplace-texts';
 export class RequestCardComponent {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly ruzurozoros = inject(Ruzurozoros);
+  private readonly requestClosing = inject(RequestClosing);
 
   readonly request = input.required<ClientRequest>();
+  /** The pro has gone back from a question, and a try whose answer got lost may have closed the request. */
+  readonly refresh = output();
 
   protected readonly addressLine = addressLine;
   protected readonly requesterName = requesterName;
@@ -54,15 +56,20 @@ export class RequestCardComponent {
 
   protected readonly declineRequest = () =>
     this.dialogs.ask(
-      declineQuestion(this.request()),
-      () => this.ruzurozoros.declineClientRequest(this.request().id),
+      { ...declineQuestion(this.request()), customBackAction: () => this.refresh.emit() },
+      () => this.requestClosing.decline(this.request().id),
       () => this.dialogs.pushResult(clientNotified('Request Declined')),
     );
 
   protected readonly cancelCounterRequest = () =>
     this.dialogs.ask(
-      { ...declineQuestion(this.request()), title: 'Cancel Request?', confirmText: 'Cancel Request' },
-      () => this.ruzurozoros.cancelCounterRequest(this.request().id),
+      {
+        ...declineQuestion(this.request()),
+        title: 'Cancel Request?',
+        confirmText: 'Cancel Request',
+        customBackAction: () => this.refresh.emit(),
+      },
+      () => this.requestClosing.withdraw(this.request().id),
       () => this.dialogs.pushResult(clientNotified('Request Cancelled')),
     );
 }

@@ -4,6 +4,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { ActivatedRoute } from '@angular/router';
 import { ClaimJobs } from '@/api/claim-jobs';
 import { Cleanings } from '@/api/cleanings';
+import type { Id } from '@/api/job-records';
 import { mwMoments } from '@/api/mw-moments';
 import { type Claim, type Opportunity, Ruzurozoros } from '@/api/ruzurozoros';
 import { Team } from '@/api/team';
@@ -12,8 +13,8 @@ import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
-import { actionFailureText, unanswered } from '@/core/gateway/failure';
+import { actionFailureText, inDoubt } from '@/core/gateway/failure';
+import { Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -25,15 +26,16 @@ import type { Result } from '@/core/navigation/result';
 import { Certification } from '@/core/session/certification';
 import { type BookingFormAnswer, Me } from '@/core/session/me';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
-import { DeroDatePipe, tdate } from '@/pipes/dero-date-pipe';
-import { TimePipe, ttime } from '@/pipes/time-pipe';
+import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isCalledOut } from '@/utils/called-out';
 import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
 import { MWService } from '@/workflow/mw-service';
+import { bookedBefore, startText } from '../client-requests';
 import { genderRestriction } from '../marketplace-texts';
 import type { ClaimJobParams } from '../marketplace.routes';
 import { meanPosition, positionOf } from '../positions';
-import { isBookedAs } from './is-booked-as';
 import { OpportunityCardComponent } from './opportunity-card-component';
 
 const REVIEW_SECONDS = 5;
@@ -88,8 +90,8 @@ export default class ClaimJobPage extends Timeout {
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
   private readonly ruzurozoros = inject(Ruzurozoros);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
-  private readonly sendOnce = askBeforeRepeat();
   protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
   protected readonly form = inject(NonNullableFormBuilder).group({ jobTime: [0, Validators.required] });
@@ -119,7 +121,7 @@ export default class ClaimJobPage extends Timeout {
   protected readonly jobTimeItems = computed(() =>
     this.starts().map(({ emergency_cleaning_request_id, date, time, is_preferred_start_date_and_time }) => ({
       value: emergency_cleaning_request_id,
-      viewValue: `${ttime(time)} on ${tdate(date, 'M/D/YY')}${is_preferred_start_date_and_time ? ' (preferred)' : ''}`,
+      viewValue: `${startText({ date, time })}${is_preferred_start_date_and_time ? ' (preferred)' : ''}`,
     })),
   );
   protected readonly cleaningEndTime = computed(() =>
@@ -159,20 +161,23 @@ export default class ClaimJobPage extends Timeout {
   protected readonly claimCleaning = () =>
     this.submit(this.form, async () => {
       const { cleaning, didGoLive } = this.details()!;
-      const starts = this.starts();
+      const start = startText(this.chosenStart());
       const claim: Claim = {
         booking_protection_enabled: didGoLive && this.bookingProtection(),
         emergency_cleaning_request_id: this.form.controls.jobTime.value,
         type: cleaning.type,
         id: (await this.ruzurozoros.hkId())!,
       };
-      const outcome = await this.sendOnce(
-        () => this.sendClaim(claim, starts),
-        () => this.isBooked(starts),
-      );
-      await (outcome === 'refused'
-        ? this.dialogs.pushResult(NO_LONGER_AVAILABLE)
-        : this.showJobAdded(cleaning));
+      const booked = await this.sender.sendOnce({
+        name: `claim/${cleaning.job_id}`,
+        content: start,
+        evidence: async () => ((await this.isOwnJob(cleaning.job_id)) ? ['booked'] : []),
+        known: [],
+        send: () => this.sendClaim(claim, cleaning.job_id, start),
+        goOn: async (_made, earlierStart) => earlierStart,
+      });
+      if (!booked) return this.dialogs.pushResult(NO_LONGER_AVAILABLE);
+      return this.showJobAdded(cleaning, booked === start ? undefined : booked);
     });
 
   protected readonly showConfirmDeclineCleaningAlert = async (): Promise<void> => {
@@ -247,14 +252,20 @@ export default class ClaimJobPage extends Timeout {
   /** A link may name a job that the pro has claimed themselves: then it leads to that job. */
   private async leaveClosedJob(): Promise<void> {
     const id = this.linkedJobId;
-    const ownJob =
-      id &&
-      (await this.cleanings
-        .fetchCleaning(id)
-        .catch((failure) => (unanswered(failure) ? Promise.reject(failure) : null)));
+    const isOwn = id && (await this.isOwnJob(id));
     if (!this.isActive) return;
-    if (ownJob) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
+    if (isOwn) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
     else await this.showResult(NO_LONGER_AVAILABLE);
+  }
+
+  private async isOwnJob(id: Id): Promise<boolean> {
+    try {
+      const card = await this.cleanings.fetchCleaning(id);
+      return !!card.ruzurozoro_job && !isCalledOut(card);
+    } catch (failure) {
+      if (inDoubt(failure)) throw failure;
+      return false;
+    }
   }
 
   /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */
@@ -266,28 +277,21 @@ export default class ClaimJobPage extends Timeout {
     this.errorMessage.set('');
   }
 
-  /** Rejects when it stays unknown whether the pro got the job. */
-  private async sendClaim(claim: Claim, starts: Opportunity[]): Promise<'booked' | 'refused'> {
+  /** Resolves to the start that was booked; to nothing when the job is taken. */
+  private async sendClaim(claim: Claim, jobId: number, start: string): Promise<string | undefined> {
     try {
       await this.ruzurozoros.claimCleaning(claim);
-      return 'booked';
+      return start;
     } catch (failure) {
-      if (unanswered(failure)) throw failure;
-      // The pro may have taken the job themselves, with a claim that arrived late or was sent before a reload.
-      if (await this.isBooked(starts).catch(() => Promise.reject(failure))) return 'booked';
+      if (inDoubt(failure)) throw failure;
+      // The pro may have taken the job themselves, on another device.
+      if (await this.isOwnJob(jobId)) return start;
       this.errorMessage.set(actionFailureText(failure));
-      return 'refused';
+      return undefined;
     }
   }
 
-  /** Looks at every start of the job, since an earlier try may have named another than the one chosen now. */
-  private async isBooked(starts: Opportunity[]): Promise<boolean> {
-    const dates = [...new Set(starts.map(({ date }) => date))];
-    const days = await Promise.all(dates.map((date) => this.cleanings.getActiveStandbyCleanings(date)));
-    return days.flat().some((job) => starts.some((start) => isBookedAs(start, job)));
-  }
-
-  private showJobAdded({ job_id, is_private }: Opportunity): Promise<boolean> {
+  private showJobAdded({ job_id, is_private }: Opportunity, earlierStart?: string): Promise<boolean> {
     this.mwService.sendMomentToBackend(mwMoments.claimCoop, 'claim-job', job_id).catch(() => undefined);
     const result = {
       header: 'Job Added',
@@ -296,6 +300,7 @@ export default class ClaimJobPage extends Timeout {
         : 'Nice work! You just gained a new client.',
       buttonText: 'Ok',
       buttonRoute: 'jobs',
+      ...(earlierStart && bookedBefore(earlierStart)),
     };
     return this.showResult(result);
   }

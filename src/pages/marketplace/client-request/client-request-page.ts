@@ -1,27 +1,33 @@
 import { TitleCasePipe } from '@angular/common';
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
 import { type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { actionFailureText } from '@/core/gateway/failure';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
+import type { Result } from '@/core/navigation/result';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import {
+  bookedBefore,
   clientNotified,
   type ClientRequest,
   declineQuestion,
   getAcceptBodyText,
   getCustomerNameText,
   requesterAtAddress,
+  startText,
 } from '../client-requests';
+import { RequestClosing } from '../request-closing';
 
 /** The server's words for a pro who can't be booked yet. */
 const NOT_CERTIFIED = 'Unfortunately there are no longer';
+const FINISH_STEPS = "Finish the steps to add new Clients to access this page, it's quick and easy.";
 
 /** Answers a client's request: the pro accepts one of its times, declines, or goes on to propose others. */
 @Component({
@@ -42,14 +48,14 @@ export default class ClientRequestPage extends FormBase {
   private readonly cleanings = inject(Cleanings);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
+  private readonly requestClosing = inject(RequestClosing);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   protected readonly request = signal<ClientRequest | null>(null);
-  protected readonly certificationError = signal(false);
+  protected readonly certificationError = computed(() => this.errorMessage() === FINISH_STEPS);
   protected readonly getCustomerNameText = getCustomerNameText;
   protected readonly requesterAtAddress = requesterAtAddress;
-  private lastSent?: RequestTime;
 
   ionViewWillEnter(): void {
     this.request.set(this.navController.getParams('client-request'));
@@ -57,16 +63,21 @@ export default class ClientRequestPage extends FormBase {
 
   protected acceptRequest(request: ClientRequest, time: RequestTime): Promise<void> {
     return this.dialogs.ask(
-      { title: 'Accept Job?', body: getAcceptBodyText(request, time), confirmText: 'Accept Job' },
-      () => this.attempt(() => this.confirmAcceptRequest(request.id, time)),
-      () => this.showOutcome(),
+      {
+        title: 'Accept Job?',
+        body: getAcceptBodyText(request, time),
+        confirmText: 'Accept Job',
+        errorRow: this.errorMessage,
+      },
+      () => this.accept(request, time).catch(explainCertification),
+      (result) => this.showResult(result),
     );
   }
 
   protected readonly declineRequest = () =>
     this.dialogs.ask(
       declineQuestion(this.request()!),
-      () => this.ruzurozoros.declineClientRequest(this.request()!.id),
+      () => this.requestClosing.decline(this.request()!.id),
       clientNotified('Job Request'),
     );
 
@@ -75,31 +86,24 @@ export default class ClientRequestPage extends FormBase {
 
   protected readonly goToFinishCertification = () => this.navController.navigateForward('new-clients');
 
-  private confirmAcceptRequest(id: number, { date, time }: RequestTime): Promise<unknown> {
-    return this.sendOnce(
-      () => this.ruzurozoros.acceptClientRequest(id, (this.lastSent = { date, time })),
-      () => this.wasAccepted(id, this.lastSent!),
-    );
+  private async accept({ id, address, request_times }: ClientRequest, time: RequestTime): Promise<Result> {
+    const dates = request_times.flat().map(({ date }) => date);
+    const start = startText(time);
+    const booked = await this.sender.sendOnce({
+      name: `accepted-request/${id}`,
+      content: start,
+      evidence: async () => {
+        const days = await this.cleanings.fetch(dates.toSorted()[0], dates.toSorted().at(-1)!);
+        const jobs = days.flatMap(({ cards }) => cards).filter((card) => card.address?.id === address.id);
+        return jobs.map(({ job }) => String(job.id));
+      },
+      send: () => this.ruzurozoros.acceptClientRequest(id, time).then(() => start),
+      goOn: async (_made, earlierStart) => earlierStart,
+    });
+    return { ...clientNotified('Job Accepted'), ...(booked !== start && bookedBefore(booked)) };
   }
+}
 
-  /** An acceptance whose response got lost has closed the request and put the job on the schedule. */
-  private async wasAccepted(id: number, { date, time }: RequestTime): Promise<boolean> {
-    const [open, jobs] = await Promise.all([
-      this.ruzurozoros.getClientRequests(),
-      this.cleanings.getActiveStandbyCleanings(date),
-    ]);
-    return (
-      !open.some((request) => request.id === id) &&
-      jobs.some((job) => job.date === date && job.start_time === time)
-    );
-  }
-
-  private async showOutcome(): Promise<void> {
-    if (!this.errorMessage()) {
-      await this.showResult(clientNotified('Job Accepted'));
-    } else if (this.errorMessage().includes(NOT_CERTIFIED)) {
-      this.errorMessage.set("Finish the steps to add new Clients to access this page, it's quick and easy.");
-      this.certificationError.set(true);
-    }
-  }
+function explainCertification(failure: unknown): never {
+  throw actionFailureText(failure).includes(NOT_CERTIFIED) ? new Error(FINISH_STEPS) : failure;
 }

@@ -5,7 +5,7 @@ import { UndoCancellation } from '@/api/undo-cancellation';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -23,7 +23,7 @@ export default class UndoCancellationPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
   private readonly navController = inject(CustomNavController);
   private readonly undoCancellation = inject(UndoCancellation);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
   protected readonly undoable = signal(false);
@@ -42,10 +42,16 @@ export default class UndoCancellationPage extends Timeout {
 
   @Loading()
   private async undo(): Promise<void> {
-    await this.sendOnce(
-      () => this.undoCancellation.undoCancellation(this.jobId),
-      () => this.isBackOnSchedule(),
-    );
+    await this.sender.sendOnce({
+      name: `undo-cancellation/${this.jobId}`,
+      content: 'your wish to take the job back',
+      evidence: async () => {
+        const card = await this.cleanings.fetchCleaning(this.jobId);
+        return card.ruzurozoro_job && !isCalledOut(card) ? ['taken back'] : [];
+      },
+      known: [],
+      send: () => this.undoCancellation.undoCancellation(this.jobId),
+    });
     const result = {
       header: 'Cancellation Undone',
       body: 'This job is now back on your schedule.',
@@ -53,10 +59,5 @@ export default class UndoCancellationPage extends Timeout {
       buttonRoute: 'jobs',
     };
     await this.showResult(result);
-  }
-
-  private async isBackOnSchedule(): Promise<boolean> {
-    const card = await this.cleanings.fetchCleaning(this.jobId);
-    return !!card.ruzurozoro_job && !isCalledOut(card);
   }
 }

@@ -5,6 +5,7 @@ import { ActiveInCommunity } from '@/api/active-in-community';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -32,6 +33,7 @@ export default class AddCommunityReviewPage extends Timeout {
   private readonly destination = inject(ActivatedRoute).snapshot.paramMap.get('destination')!;
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
 
   protected readonly place = this.community.getDestinationContent(this.destination);
   protected readonly checked = this.builder.control(false);
@@ -61,10 +63,13 @@ export default class AddCommunityReviewPage extends Timeout {
   }
 
   private async send(): Promise<void> {
-    await this.community.saveCommunityReview({
-      hkId: this.hkId,
-      destination: this.destination,
-      text: this.post.value,
+    const { destination, hkId } = this;
+    const text = this.post.value;
+    await this.sender.sendOnce({
+      name: `community-review/${destination}`,
+      content: text,
+      evidence: async () => [String((await this.community.completedReviews(hkId)).length)],
+      send: () => this.community.saveCommunityReview({ hkId, destination, text }),
     });
     await this.navController.navigateRoot(
       'success',

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { Team } from '@/api/team';
 import { Updates } from '@/api/updates';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs, type Question } from '@/core/navigation/dialogs';
@@ -39,7 +39,7 @@ const answerTexts = (delegatorName: string): Record<Answer, { question: Question
 export default class AcceptRejectJobPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
   private readonly updates = inject(Updates);
 
   protected readonly job = signal<RequestedJob | null>(null);
@@ -65,7 +65,7 @@ export default class AcceptRejectJobPage extends FormBase {
     return this.dialogs.ask(
       { ...texts[answer].question, errorRow: this.errorMessage },
       async () => {
-        if (!this.recorded) await this.team[answer](requestId);
+        if (!this.recorded) await this.teamDealings[answer](requestId);
         this.recorded ??= answer;
         if (updateId) await this.updates.dismissUpdate(updateId);
       },

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type EligiblePro, Team } from '@/api/team';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
@@ -36,6 +37,7 @@ export default class DelegateJobPage extends Timeout {
   private readonly builder = inject(NonNullableFormBuilder);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   protected readonly form = this.builder.group({
     invite: this.builder.control<number | null>(null, Validators.required),
@@ -83,8 +85,9 @@ export default class DelegateJobPage extends Timeout {
   protected readonly delegateJob = () =>
     this.submit(this.form, async () => {
       const { invite, newMember } = this.form.getRawValue();
-      const teamMemberId = invite || (await this.inviteMember(newMember.email, newMember.firstName));
-      await this.team.delegateJob(teamMemberId, this.hkJobId);
+      const id = invite || (await this.inviteMember(newMember.email, newMember.firstName));
+      const name = this.pros().find((pro) => pro.team_member_id === id)?.name ?? newMember.firstName;
+      await this.teamDealings.delegateJob(this.hkJobId, { id, name });
       await this.showResult({
         header: 'Request Sent',
         body: 'We have sent an SMS / email to your team member asking if they will accept.',

@@ -6,7 +6,7 @@ import { type Proposal, Proposals } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -37,7 +37,7 @@ export default class ProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
   private readonly proposalId = inject(ActivatedRoute).snapshot.paramMap.get('proposalId')!;
 
   protected readonly proposal = signal<Proposal | undefined>(undefined);
@@ -98,10 +98,13 @@ export default class ProposalPage extends Timeout {
   /** After a failed reload, a retry only reloads. */
   private async confirmMarkAccepted(): Promise<Proposal> {
     if (!this.justAcceptedProposal()) {
-      await this.sendOnce(
-        () => this.proposals.acceptProposal(this.proposalId),
-        async () => (await this.getProposal()).status === 'accepted',
-      );
+      await this.sender.sendOnce({
+        name: `proposal/${this.proposalId}`,
+        content: 'your acceptance',
+        evidence: async () => [(await this.getProposal()).status],
+        known: [this.proposal()!.status],
+        send: () => this.proposals.acceptProposal(this.proposalId),
+      });
       this.justAcceptedProposal.set(true);
       if (this.isActive) this.forgetListedProposal();
     }
