@@ -43,6 +43,26 @@ test.for([
   await expect.poll(total).toContain(`Total${bill.total}`);
 });
 
+test('an invoice whose response was lost keeps its price, also after a reload', async ({ app }) => {
+  const page = await app.signIn('private-client/22');
+  await tap(page, 'Request Payment');
+  await preview(page, HOURLY, PRICED_LATER);
+  await sees(page, /^The job on \w+ \d+\/\d+ has no price yet\./);
+  await top(page).getByRole('checkbox', { checked: true }).first().uncheck();
+  await top(page).getByRole('checkbox', { checked: true }).uncheck();
+  await preview(page, CANCELLED);
+  await fillPrice(page, 'Job Price', '150');
+  await loseResponse(page, '**/ruzurozoro/invoices');
+  await tap(page, 'Send Invoice');
+  await sees(page, 'Something went wrong.');
+  await page.reload();
+  await expect.poll(() => top(page).getByLabel('Job Price').inputValue()).toBe('$120.00');
+  await tap(page, 'Send Invoice');
+  await sees(page, 'Already Invoiced');
+  await tap(page, 'Ok');
+  await sees(page, '$150 owed of $150 price');
+});
+
 test('an hourly job is not billed without its length', async ({ app }) => {
   const page = await app.signIn('private-job/245');
   await tap(page, 'Mark Complete & Request Payment');

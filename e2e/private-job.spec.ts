@@ -92,6 +92,43 @@ test('a completion that fails lets the pro out, and bills once', async ({ app })
   await expect.poll(() => page.url()).not.toContain('send-invoice');
 });
 
+test('a job is billed at what its own screen showed, whatever another tab has sent since', async ({
+  app,
+}) => {
+  const page = await app.signIn('private-job/204');
+  const tab = await page.context().newPage();
+  await tab.goto(`${app.address}/#/private-job/241`);
+  await page.context().route('**/complete', (route) => route.abort());
+  for (const [shown, price] of [
+    [page, '130'],
+    [tab, '999'],
+  ] as const) {
+    await tap(shown, 'Mark Complete & Request Payment');
+    await fillPrice(shown, 'Job Price', price);
+    await tap(shown, 'Complete Job & Send Invoice');
+    await sees(shown, 'Error Completing Job');
+  }
+  await page.context().unroute('**/complete');
+  await tap(page, 'Try Sync Again');
+  await sees(page, 'Job Completed & Invoice Sent');
+  expect(await storedJob(app, 204)).toMatchObject({ status: 'completed', amount: 13000 });
+  expect(await invoicesOf(app, 204)).toMatchObject([{ customer_id: 21, job_ids: [204] }]);
+  expect(await invoicesOf(app, 241)).toEqual([]);
+});
+
+test('an invoice note whose response was lost is added once', async ({ app }) => {
+  const page = await app.signIn('private-job/202');
+  await tap(page, 'View Invoice');
+  await top(page).getByLabel('Add Note').fill('See you soon!');
+  await loseResponse(page, '**/invoice-notes');
+  await tap(page, 'Send');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Send');
+  await top(page).locator('message', { hasText: 'See you soon!' }).waitFor();
+  const [invoice] = await invoicesOf(app, 202);
+  expect(invoice.notes.map(({ text }) => text)).toEqual(['Thank you, Rosa!', 'See you soon!']);
+});
+
 test('a refused invoice leaves the job complete and still to be invoiced', async ({ app }) => {
   const page = await app.signIn('private-job/204');
   await page.route('**/ruzurozoro/invoices', (route) =>

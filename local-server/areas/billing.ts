@@ -97,10 +97,13 @@ export const billing = [
       .map((stored) => invoice(account, stored)),
   ),
   post<NewInvoice>('api/v1/ruzurozoro/invoices', ({ account, body }): Invoice => {
+    const job_ids = body.invoice_items.map(({ id }) => Number(id));
+    if (account.invoices.some((other) => other.job_ids.some((id) => job_ids.includes(id))))
+      throw new Refusal(422, { message: 'This job is on an invoice already.' });
     const stored: StoredInvoice = {
       id: nextId(account),
       customer_id: Number(body.customer_id),
-      job_ids: body.invoice_items.map(({ id }) => Number(id)),
+      job_ids,
       created_at: now().toISOString(),
       notes: [],
     };

@@ -16,7 +16,7 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { Queue } from '@/utils/queue';
 import { MWLeaving } from './mw-leaving';
 import { MWStore } from './mw-store';
-import { PrivateJobService } from './private-job-service';
+import { ANOTHER_INVOICE, PrivateJobService } from './private-job-service';
 import type { Leaving } from './progress';
 import { sharedListContext, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
@@ -57,19 +57,6 @@ function reportOf({ payload }: SharedListIssue, ruzurozoroJobId?: number): Share
 
 type Work = SyncPayload & { moments: SharedJobMoment[] };
 
-/** What the screen before a private job's completion has asked for. It must not reach the next job. */
-const ASKED_FOR_PRIVATE_JOB = [
-  'privateJobBillingAmount',
-  'shouldSendInvoice',
-  'delegationRole',
-  'selectedJobs',
-  'clientId',
-  'price',
-  'jobHours',
-  'jobMinutes',
-  'invoiceNotes',
-] as const;
-
 /**
  * What completing means for each kind of to-do list. Each completion can be repeated at any time:
  * what the server has taken isn't asked of it again, and the device is cleared last.
@@ -101,10 +88,6 @@ export class CompletionRequests {
       case 'SharedToDoListPage':
         return this.completeSharedList(context);
     }
-  }
-
-  clearPrivateJob(context: ToDoContext): Promise<void> {
-    return this.progress.clear(context, ...ASKED_FOR_PRIVATE_JOB);
   }
 
   /** Ends a shared list whose completion the server has taken, so that finishing it again can't repeat its work. */
@@ -177,34 +160,27 @@ export class CompletionRequests {
 
   private async completePrivateJob(context: ToDoContext): Promise<Completed> {
     const jobId = context.jobId!;
+    const bill = context.bill!;
     await this.privateJobs.sendKeptMoments(jobId);
     await this.sendOnce(context, async (work) => {
-      const job_amount = await this.store.retrieve('privateJobBillingAmount');
-      const body = { ...work, job_id: jobId, ...(job_amount !== undefined && { job_amount }) };
+      const body = { ...work, job_id: jobId, job_amount: bill.privateJobBillingAmount };
       await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
     });
-    const withInvoice = await this.store.retrieve('shouldSendInvoice');
-    if (withInvoice) await this.privateJobs.sendPrivateJobInvoice();
-    else await this.recordDuration(jobId);
-    const canInvoice = (await this.store.retrieve('delegationRole')) !== 'delegatee';
-    await this.clearPrivateJob(context);
-
-    if (withInvoice) {
-      return {
-        title: 'Job Completed & Invoice Sent',
-        text: 'All updates have been saved.',
-      };
+    if (bill.shouldSendInvoice) {
+      const isSent = await this.privateJobs.sendPrivateJobInvoice(bill);
+      await this.progress.clear(context);
+      return isSent
+        ? { title: 'Job Completed & Invoice Sent', text: 'All updates have been saved.' }
+        : { title: 'Job Completed', text: ANOTHER_INVOICE };
     }
+    const duration = bill.jobHours + bill.jobMinutes;
+    if (duration) await this.privateJobs.updateJobDuration({ duration }, jobId);
+    await this.progress.clear(context);
+    const canInvoice = bill.delegationRole !== 'delegatee';
     return {
       title: 'Job Completed',
       text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
     };
-  }
-
-  private async recordDuration(jobId: number): Promise<void> {
-    const duration =
-      ((await this.store.retrieve('jobHours')) ?? 0) + ((await this.store.retrieve('jobMinutes')) ?? 0);
-    if (duration) await this.privateJobs.updateJobDuration({ duration }, jobId);
   }
 
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {

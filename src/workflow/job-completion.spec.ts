@@ -7,6 +7,7 @@ import { JobMediasProvider } from './job-medias-provider';
 import { MWLeaving } from './mw-leaving';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
+import type { Bill } from './private-job-service';
 import type { SyncRecord } from './progress';
 import { aJob, WorkBench } from './testing/work-bench';
 import {
@@ -179,20 +180,32 @@ describe('JobCompletion', () => {
     });
   });
 
+  const bill = (more: Partial<Bill> = {}): Bill => ({
+    jobHours: 0,
+    jobMinutes: 0,
+    selectedJobs: [],
+    price: '',
+    clientId: 3,
+    invoiceNotes: [],
+    ...more,
+  });
+
   it('completes a private job once, its kept start moments first', async () => {
-    const context = await open(privateJobContext(12));
+    const context = await open(privateJobContext(12, bill({ privateJobBillingAmount: 8500, jobHours: 60 })));
     await bench.store.saveAll({
       'privateJobMomentsPayload/12': { job_id: 12, moments: [] },
-      privateJobBillingAmount: 8500,
+      // Another tab's job has left these.
+      privateJobBillingAmount: 99900,
       shouldSendInvoice: true,
     });
-    // The invoice misses what it is made of.
+    bench.server.mishap = (url) => (url.includes('change-duration') ? 'refused' : undefined);
     expect(await completion.complete(context)).toMatchObject({ status: 'APIError' });
-    await bench.store.save('shouldSendInvoice', false);
+    bench.server.mishap = () => undefined;
     expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
     expect(bench.server.taken.map(({ url }) => url.split('/').at(-1))).toEqual([
       'create-moments',
       'complete',
+      'change-duration?includes=job_durations',
     ]);
     expect(bench.server.requests('complete')).toMatchObject([
       { job_id: 12, job_amount: 8500, moments: [{ moment: 'end' }] },
@@ -200,18 +213,12 @@ describe('JobCompletion', () => {
     expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
   });
 
-  it('completes a private job without an invoice at a price of 0, and records its length', async () => {
-    await bench.store.saveAll({ privateJobBillingAmount: 0, jobHours: 60, jobMinutes: 15 });
-    await completion.complete(await open(privateJobContext(12)));
+  it("completes a delegatee's job at a price of 0, records its length and names no invoice", async () => {
+    const shown = { privateJobBillingAmount: 0, jobHours: 60, jobMinutes: 15 };
+    const context = privateJobContext(12, bill({ ...shown, delegationRole: 'delegatee' }));
+    expect(await completion.complete(await open(context))).toMatchObject({ text: '' });
     expect(bench.server.requests('complete')).toMatchObject([{ job_amount: 0 }]);
     expect(bench.server.requests('change-duration')).toEqual([{ duration: 75 }]);
-  });
-
-  it('completes no private job with what was asked for the one before', async () => {
-    await bench.store.saveAll({ privateJobBillingAmount: 8500, delegationRole: 'delegatee' });
-    expect(await completion.complete(await open(privateJobContext(12)))).toMatchObject({ text: '' });
-    expect(await completion.complete(await open(privateJobContext(13)))).not.toMatchObject({ text: '' });
-    expect(bench.server.requests('complete').map(({ job_amount }) => job_amount)).toEqual([8500, undefined]);
   });
 
   const link = (billing_type: string) =>
@@ -325,7 +332,7 @@ describe('JobCompletion', () => {
   });
 
   it('tells a server that refuses from one that is out of reach', async () => {
-    const context = await open(privateJobContext(12));
+    const context = await open(privateJobContext(12, bill()));
     bench.server.mishap = () => 'refused';
     expect(await completion.complete(context)).toEqual({
       status: 'APIError',

@@ -91,7 +91,7 @@ export class JobCompletion {
 
   /** Gives up the invoice of a private job that is complete; the job's screen offers it again. */
   async leaveAcceptedJob(context: ToDoContext): Promise<void> {
-    await this.requests.clearPrivateJob(context);
+    await this.progress.clear(context);
     await this.goToPageAfterSync(context);
   }
 

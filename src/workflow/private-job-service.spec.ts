@@ -1,13 +1,15 @@
 import { TestBed } from '@angular/core/testing';
 import type { PrivateJobDetails } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
+import { AppState } from '@/core/bus/app-state';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { ConnectionError } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Location } from '@/core/place/location';
 import { fakeStore } from '@/testing/fake-store';
-import { PrivateJobService } from './private-job-service';
+import { type Bill, PrivateJobService } from './private-job-service';
 import { ToDosProvider } from './to-dos-provider';
 
 describe('PrivateJobService', () => {
@@ -28,6 +30,7 @@ describe('PrivateJobService', () => {
     stored = { hk_id: 3 };
     TestBed.configureTestingModule({
       providers: [
+        { provide: AppState, useValue: { isOnline: async () => true } },
         { provide: HttpClient, useValue: { post, getNoCache } },
         { provide: CommonUtils, useValue: { showError } },
         { provide: CustomNavController, useValue: {} },
@@ -76,28 +79,31 @@ describe('PrivateJobService', () => {
   });
 
   describe('sending an invoice', () => {
-    const billing = { amount_due: 8000 };
+    const billing = { amount_due: 8000, details: [] };
+    const bill = {
+      jobHours: 60,
+      jobMinutes: 30,
+      selectedJobs: [
+        { id: 5, billing },
+        { id: 6, billing },
+      ],
+      price: '$120.00',
+      clientId: 9,
+      invoiceNotes: [{ type: 'text', is_internal: true, text: 'Key under the mat', created_by: 'Olivia' }],
+    } as unknown as Bill;
     const serverHas = (first: object, second: object) =>
       getNoCache.mockImplementation(async (url) => ({
         job: { billing, ...(url.includes('/5/') ? first : second) },
       }));
 
     beforeEach(() => {
-      Object.assign(stored, {
-        jobHours: 60,
-        jobMinutes: 30,
-        selectedJobs: [{ id: 5 }, { id: 6, billing }],
-        price: '$120.00',
-        clientId: 9,
-        invoiceNotes: [{ type: 'text', is_internal: true, text: 'Key under the mat', created_by: 'Olivia' }],
-      });
       serverHas({ invoice: null }, { invoice: null });
       sendInvoice.mockResolvedValue({ id: 42 });
       createInvoiceNote.mockResolvedValue({});
     });
 
     it('changes the first job and bills all of them', async () => {
-      await service.sendPrivateJobInvoice();
+      expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
       expect(post.mock.calls.map(([, body]) => body)).toEqual([{ duration: 90 }, { amount: 12000 }]);
       expect(paths()).toEqual(['5/change-duration?includes=job_durations', '5/change-price']);
       expect(sendInvoice).toHaveBeenCalledWith({
@@ -117,33 +123,42 @@ describe('PrivateJobService', () => {
     });
 
     it('goes on with the notes of an invoice that an earlier try has made', async () => {
+      sendInvoice.mockRejectedValue(new ConnectionError());
+      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow(ConnectionError);
       serverHas({ invoice: { id: 41 } }, { invoice: { id: 41 } });
-      await service.sendPrivateJobInvoice();
-      expect(sendInvoice).not.toHaveBeenCalled();
+      expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
+      expect(sendInvoice).toHaveBeenCalledTimes(1);
       expect(createInvoiceNote).toHaveBeenCalledWith(expect.objectContaining({ invoice_id: 41 }));
+    });
+
+    it('changes nothing of a job that is on another invoice', async () => {
+      serverHas({ invoice: { id: 41 } }, {});
+      expect(await service.sendPrivateJobInvoice(bill)).toBe(false);
+      expect(post).not.toHaveBeenCalled();
+      expect(sendInvoice).not.toHaveBeenCalled();
+      expect(createInvoiceNote).not.toHaveBeenCalled();
     });
 
     it.each([
       ['the server could not be asked', () => getNoCache.mockRejectedValue(new Error())],
       ['the second job is on an invoice', () => serverHas({}, { invoice: { id: 41 } })],
-      ['only the first job is on an invoice', () => serverHas({ invoice: { id: 41 } }, {})],
       ['the second job owes another amount', () => serverHas({}, { billing: { amount_due: 9000 } })],
+      ['the first job was paid', () => serverHas({ billing: { amount_due: 0, details: [{}] } }, {})],
     ])('sends nothing when %s', async (_, arrange) => {
       arrange();
-      await expect(service.sendPrivateJobInvoice()).rejects.toThrow();
+      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow();
       expect(post).not.toHaveBeenCalled();
       expect(sendInvoice).not.toHaveBeenCalled();
     });
 
     it('leaves the price alone when none was entered', async () => {
-      stored['price'] = '';
-      await service.sendPrivateJobInvoice();
+      await service.sendPrivateJobInvoice({ ...bill, price: '' });
       expect(paths()).toEqual(['5/change-duration?includes=job_durations']);
     });
 
     it('shows a note that failed, and still counts the invoice as sent', async () => {
       createInvoiceNote.mockRejectedValue({ message: 'The note is too long.' });
-      await service.sendPrivateJobInvoice();
+      expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
       await vi.waitFor(() => expect(showError).toHaveBeenCalledWith('The note is too long.'));
     });
   });

@@ -5,6 +5,7 @@ import type { MomentType } from '@/api/mw-moments';
 import {
   type JobDurations,
   PrivateClient,
+  type PrivateJob,
   type PrivateJobDetails,
   type PrivateJobItem,
 } from '@/api/private-client';
@@ -13,6 +14,7 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -28,9 +30,8 @@ export type DelegationRole = 'delegator' | 'delegatee' | '';
 /** A job that an invoice is made for. */
 export type SelectedJob = Pick<
   PrivateJobItem,
-  'id' | 'service_type_details' | 'date' | 'start_time' | 'address' | 'amount'
+  'id' | 'service_type_details' | 'date' | 'start_time' | 'address' | 'amount' | 'billing'
 > & {
-  billing: { amount_due: number };
   /** Minutes; on the first job of an invoice. */
   duration?: number;
 };
@@ -42,9 +43,31 @@ export const selectedJob = ({ job, address }: PrivateJobDetails): SelectedJob =>
   start_time: job.start_time,
   address,
   amount: job.amount,
-  billing: { amount_due: job.billing.amount_due },
+  billing: job.billing,
   duration: knownDuration(job.job_durations),
 });
+
+/**
+ * What the send-invoice screen showed when the pro tapped. It goes from hand to hand: all tabs share the copy that
+ * is stored under these names, so nothing may be billed from that.
+ */
+export interface Bill {
+  delegationRole?: DelegationRole;
+  /** Both in minutes. */
+  jobHours: number;
+  jobMinutes: number;
+  selectedJobs: SelectedJob[];
+  /** As its field shows it. */
+  price: string;
+  clientId: number;
+  /** Newest first. */
+  invoiceNotes: InvoiceNote[];
+  /** At a completion only, like the price in cents. */
+  shouldSendInvoice?: boolean;
+  privateJobBillingAmount?: number;
+}
+
+export const ANOTHER_INVOICE = 'This job was on an invoice already, which stays as it was.';
 
 /** What a completion can say of the job beside its recorded work. */
 export interface PrivateJobCompletion {
@@ -69,6 +92,7 @@ export class PrivateJobService {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
+  private readonly sender = inject(Sender);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
   private readonly utils = inject(CommonUtils);
@@ -154,50 +178,49 @@ export class PrivateJobService {
     return isOwn ? 'delegator' : 'delegatee';
   }
 
-  /** Sends the invoice that the send-invoice screen has left in the store. A repeat makes no second one. */
-  async sendPrivateJobInvoice(): Promise<void> {
-    const [jobHours, jobMinutes, selectedJobs, price, clientId, notes] = await Promise.all([
-      this.store.retrieve('jobHours'),
-      this.store.retrieve('jobMinutes'),
-      this.store.retrieve('selectedJobs'),
-      this.store.retrieve('price'),
-      this.store.retrieve('clientId'),
-      this.store.retrieve('invoiceNotes'),
-    ]);
-    if (!selectedJobs || !clientId) throw new Error('Something went wrong.');
-
-    const [{ id }] = selectedJobs;
-    const sentInvoiceId = await this.findInvoice(selectedJobs);
-    await this.updateJobDuration({ duration: (jobHours ?? 0) + (jobMinutes ?? 0) }, id);
-    if (price) await this.privateClient.editPrivateJobPrice({ amount: removeCurrencyMask(price) }, id);
-    const invoiceId =
-      sentInvoiceId ??
-      (
-        await this.privatePayments.sendInvoice({
-          customer_id: clientId,
-          invoice_items: selectedJobs.map((job) => ({ id: job.id, type: 'Job' })),
-          send_email: true,
-        })
-      ).id;
-    await this.sendInvoiceNotes(invoiceId, notes ?? []);
+  /** Sends the invoice once. False when the job is on another one already: then nothing is changed. */
+  async sendPrivateJobInvoice(bill: Bill): Promise<boolean> {
+    const { jobHours, jobMinutes, selectedJobs, price, invoiceNotes } = bill;
+    const content = `${price} for ${jobHours + jobMinutes} minutes`;
+    let jobs: PrivateJob[] = [];
+    const invoiceId = await this.sender.sendOnce({
+      name: `invoice/${selectedJobs[0].id}`,
+      content,
+      evidence: async () => {
+        jobs = await Promise.all(
+          selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
+        );
+        const id = jobs[0].invoice?.id;
+        return id && jobs.every(({ invoice }) => invoice?.id === id) ? [String(id)] : [];
+      },
+      send: () => this.makeInvoice(bill, jobs),
+      goOn: async (made, sent) => (sent === content ? Number(made) : undefined),
+    });
+    if (!invoiceId) return false;
+    await this.sendInvoiceNotes(invoiceId, invoiceNotes);
+    return true;
   }
 
-  /**
-   * The invoice that an earlier try has made of these jobs, perhaps without a response. Fails when the list is
-   * out of date, so that no job gets onto two invoices, or onto one at an amount that the pro hasn't seen.
-   */
-  private async findInvoice(selectedJobs: SelectedJob[]): Promise<number | undefined> {
-    const [first, ...others] = await Promise.all(
-      selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
-    );
-    const invoiceId = first.invoice?.id;
-    const hasChanged = others.some(
-      ({ invoice, billing }, index) =>
-        invoice?.id !== invoiceId ||
-        (!invoice && billing.amount_due !== selectedJobs[index + 1].billing.amount_due),
-    );
+  /** Resolves to its id; to nothing when the first job has one already. */
+  private async makeInvoice(bill: Bill, jobs: PrivateJob[]): Promise<number | undefined> {
+    const { jobHours, jobMinutes, selectedJobs, price, clientId, shouldSendInvoice } = bill;
+    const [{ id }] = selectedJobs;
+    if (jobs[0].invoice) return undefined;
+    const hasChanged = jobs.some(({ invoice, billing }, index) => {
+      const shown = selectedJobs[index].billing;
+      if (index) return invoice || billing.amount_due !== shown.amount_due;
+      // Its price is set here, and its completion has used up the client's credit.
+      return !shouldSendInvoice && billing.details.length !== shown.details.length;
+    });
     if (hasChanged) throw new Error('These jobs have changed. Please go back and choose them again.');
-    return invoiceId;
+    await this.updateJobDuration({ duration: jobHours + jobMinutes }, id);
+    if (price) await this.privateClient.editPrivateJobPrice({ amount: removeCurrencyMask(price) }, id);
+    const invoice = await this.privatePayments.sendInvoice({
+      customer_id: clientId,
+      invoice_items: selectedJobs.map((job) => ({ id: job.id, type: 'Job' })),
+      send_email: true,
+    });
+    return invoice.id;
   }
 
   private async sendRecordedWork(jobId: number): Promise<void> {

@@ -1,5 +1,6 @@
 import type { BillingType, Id } from '@/api/job-records';
 import type { SharedLink } from '@/api/shared-links-provider';
+import type { Bill } from './private-job-service';
 import type { WorkflowJob } from './workflow-job';
 
 /** The screens that show a to-do list. */
@@ -25,6 +26,8 @@ export interface ToDoContext {
   sharedJob?: { billingType: BillingType; isPrivate: boolean; proEmail: string; proState: string };
   /** What a link's finishing screen has asked for. */
   asked?: { duration?: number; amount?: number; name?: string; email?: string };
+  /** What the screen before a private job's completion showed. */
+  bill?: Bill;
 }
 
 /** Where the device keeps a photo or video of a list. */
@@ -42,11 +45,12 @@ export const workflowContext = (
   ruzurozoroJobId: job.ruzurozoro_job_id,
 });
 
-export const privateJobContext = (jobId: number): ToDoContext => ({
+export const privateJobContext = (jobId: number, bill?: Bill): ToDoContext => ({
   page: 'PrivateJobPage',
   storageKey: `privateJobSyncData/${jobId}`,
   uuid: jobId,
   jobId,
+  bill,
 });
 
 /** Enough to sync a link's job; its completion also needs `jobId` and `sharedJob`. */

@@ -2,12 +2,11 @@ import type { TimelineWeek } from '@/api/cleanings';
 import type { BillingType, Id } from '@/api/job-records';
 import type { KeptMoment } from '@/api/moments';
 import type { ScheduleDay } from '@/api/my-schedule';
-import type { InvoiceNote } from '@/api/private-payments';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { TeamService } from '@/api/team';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
 import type { LeavingReason, LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
-import type { DelegationRole, PrivateJobMoments, SelectedJob } from '@/workflow/private-job-service';
+import type { Bill, PrivateJobMoments } from '@/workflow/private-job-service';
 import type { ToDoProgressRecord, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
@@ -21,7 +20,7 @@ import type { CacheRecord } from './request-cache';
  * Every key of the persistent store with the type of its value.
  * Types may come from any layer here, since they leave no code behind.
  */
-export interface StoredValues {
+export interface StoredValues extends Required<Bill> {
   offline_cache: CacheRecord;
 
   dero_token: string;
@@ -102,9 +101,6 @@ export interface StoredValues {
   lastStoreToDosAndSyncJobTime: number;
 
   // What the screens before a completion leave to it; prices in cents, lengths in minutes.
-  shouldSendInvoice: boolean;
-  delegationRole: DelegationRole;
-  privateJobBillingAmount: number;
   sharedJobBillingAmount: number;
   sharedJobDuration: number;
   sharedListFormPayload: SharedListForm;
@@ -123,14 +119,6 @@ export interface StoredValues {
   weeksDropdown: TimelineWeek[];
   'schedule-current-month': ScheduleDay[];
   'schedule-next-month': ScheduleDay[];
-
-  // What the send-invoice screen leaves to the sending; times in minutes, the price as its field shows it.
-  jobHours: number;
-  jobMinutes: number;
-  selectedJobs: SelectedJob[];
-  price: string;
-  clientId: number;
-  invoiceNotes: InvoiceNote[];
 
   /** Start moments that the server hasn't taken yet. */
   [unsent: `privateJobMomentsPayload/${number}`]: PrivateJobMoments;

@@ -12,6 +12,7 @@ import { handedOver } from '@/core/navigation/handed-over';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { isUnpriced } from '@/utils/job-price';
 import { clientName, fullName } from '@/utils/job-texts';
 import { selectedJob } from '@/workflow/private-job-service';
 
@@ -83,6 +84,14 @@ export default class RequestPaymentPage extends FormBase {
     const [first, ...others] = this.selectedJobs;
     this.errorMessage.set(first ? '' : 'Please select job(s) to request.');
     if (!first) return;
+    // The next screen asks for the price of the first job only.
+    const unpriced = others.find(isUnpriced);
+    if (unpriced) {
+      const day = tdate(unpriced.date, 'dddd M/D');
+      return this.errorMessage.set(
+        `The job on ${day} has no price yet. Please request its payment by itself.`,
+      );
+    }
     const details = await this.privateClient.getJobDetailsForAddress(first.id, true);
     await this.navController.navigateForward('send-invoice', {
       selectedJobs: [selectedJob(details), ...others],

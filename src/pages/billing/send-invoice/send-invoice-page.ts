@@ -18,7 +18,7 @@ import { isHourly, isUnpriced } from '@/utils/job-price';
 import { clientName, fullName } from '@/utils/job-texts';
 import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { JobCompletion } from '@/workflow/job-completion';
-import { PrivateJobService } from '@/workflow/private-job-service';
+import { ANOTHER_INVOICE, type Bill, PrivateJobService } from '@/workflow/private-job-service';
 import { privateJobContext } from '@/workflow/to-do-context';
 import { InvoiceNotesComponent, type WrittenNote } from '../invoice/invoice-notes-component';
 import { type InvoiceRow, InvoiceSheetComponent } from '../invoice/invoice-sheet-component';
@@ -135,14 +135,15 @@ export default class SendInvoicePage extends FormBase {
       const { client, selectedJobs } = this.params()!;
       const email = client.email || this.values().email;
       if (this.needsEmail()) await this.privateClient.updatePrivateClient({ email }, client.id);
-      await this.handOver();
+      const bill = this.buildBill();
+      await this.store.saveAll({ ...bill });
 
       const [{ id }] = selectedJobs;
-      if (this.isCompleting()) return this.completion.open(privateJobContext(id));
-      await this.privateJobs.sendPrivateJobInvoice();
+      if (this.isCompleting()) return this.completion.open(privateJobContext(id, bill));
+      const isSent = await this.privateJobs.sendPrivateJobInvoice(bill);
       await this.showResult({
-        header: 'Invoice Sent',
-        body: `${fullName(client)} received an email at ${email}.`,
+        header: isSent ? 'Invoice Sent' : 'Already Invoiced',
+        body: isSent ? `${fullName(client)} received an email at ${email}.` : ANOTHER_INVOICE,
         buttonText: 'Ok',
         buttonRoute: `private-job/${id}`,
       });
@@ -158,12 +159,11 @@ export default class SendInvoicePage extends FormBase {
     return this.isCompleting() || this.price() !== amount || !!duration;
   }
 
-  /** Every key is written every time, so that nothing is left of another job. */
-  private handOver(): Promise<void> {
+  private buildBill(): Bill {
     const { client, selectedJobs, delegationRole } = this.params()!;
     const { jobHours, jobMinutes } = this.values();
     const amount = this.isDelegatee() ? selectedJobs[0].amount : this.price();
-    return this.store.saveAll({
+    return {
       delegationRole,
       jobHours,
       jobMinutes,
@@ -175,6 +175,6 @@ export default class SendInvoicePage extends FormBase {
         shouldSendInvoice: this.sendsInvoice(),
         privateJobBillingAmount: amount ?? undefined,
       }),
-    });
+    };
   }
 }
