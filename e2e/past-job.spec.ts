@@ -1,5 +1,6 @@
 import { expect } from 'vitest';
 import { job } from './on-site';
+import { loseResponse } from './steps';
 import { tap, test, top } from './test';
 
 test('shows what a job earned, and reads again what failed', async ({ app }) => {
@@ -87,13 +88,15 @@ test('asks for the parking fee with a receipt', async ({ app }) => {
   await top(page).getByText('Please enter an amount greater than $0.').waitFor();
   await top(page).getByRole('textbox').clear();
   await top(page).getByRole('textbox').fill('1250.5');
+  await loseResponse(page, '**/parking-reimbursements');
+  await tap(page, 'Submit Request');
+  await top(page).getByText('Something went wrong.').waitFor();
   await tap(page, 'Submit Request');
   await top(page).getByText('Request Submitted').waitFor();
 
-  expect((await job(app, 101)).parking).toMatchObject({
-    amount: 125050,
-    s3_object_key: expect.stringMatching(/\/parking-reimbursement\/101\/[\w-]{36}$/),
-  });
+  expect((await job(app, 101)).reimbursements).toMatchObject([
+    { amount: 125050, s3_object_key: expect.stringMatching(/\/parking-reimbursement\/101\/\w{64}$/) },
+  ]);
 });
 
 test('offers no "Log Issue" for a job that is with the Concierge already', async ({ app }) => {

@@ -161,7 +161,7 @@ export interface Job {
   answers?: BookingFormAnswer[];
   guests?: GuestReservationData;
   mileage?: { miles: number; start: string; end: string };
-  parking?: { status: 'pending' | 'approved' | 'rejected'; amount: number; s3_object_key: string };
+  reimbursements?: { status: 'pending' | 'approved' | 'rejected'; amount: number; s3_object_key: string }[];
   lost_item?: string;
   /** For whom the job's link was made, where that differs from the account's pro. */
   link_pro?: { email?: string; phone?: string | null };

@@ -78,7 +78,7 @@ export const performance = [
   get(
     'api/v1/ruzurozoro/cleanings/:id/parking-reimbursements',
     ({ account, params }): ParkingReimbursementStatus => ({
-      status: find(account.jobs, params['id']).parking?.status,
+      status: find(account.jobs, params['id']).reimbursements?.at(-1)?.status,
     }),
   ),
   post<{ amount: number; s3_object_key: string }>(
@@ -88,7 +88,10 @@ export const performance = [
       // Up to what the client has allowed, nobody has to be asked.
       const status =
         amount <= (addressOf(account, job).parking.max_parking_cost ?? 0) ? 'approved' : 'pending';
-      job.parking = { status, amount, s3_object_key };
+      job.reimbursements ??= [];
+      if (job.reimbursements.some((other) => other.s3_object_key === s3_object_key))
+        throw new Refusal(422, { message: 'This receipt was sent already.' });
+      job.reimbursements.push({ status, amount, s3_object_key });
       return { status };
     },
   ),

@@ -218,8 +218,19 @@ export class PrivatePayments {
     return this.http.get(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
   }
 
-  createInvoiceNote(body: NewInvoiceNote): Promise<unknown> {
-    return this.http.post('api/v1/ruzurozoro/invoice-notes', body);
+  /** Adds it once. Notes have no ids, so one more of the same kind and content is looked for. */
+  async createInvoiceNote(body: NewInvoiceNote): Promise<void> {
+    const contentOf = ({ is_internal, text, media_url }: Omit<NewInvoiceNote, 'invoice_id'>) =>
+      `${is_internal ? 'internal' : 'public'}/${text ?? media_url}`;
+    await this.sender.sendOnce({
+      name: `invoiceNote/${body.invoice_id}/${contentOf(body)}`,
+      content: body.text ?? 'a photo',
+      evidence: async () => {
+        const contents = (await this.getInvoiceNotes(body.invoice_id)).map(contentOf);
+        return contents.filter((content) => content === contentOf(body)).map((_, index) => String(index));
+      },
+      send: () => this.http.post('api/v1/ruzurozoro/invoice-notes', body),
+    });
   }
 
   /** The URL of the photo; empty when the picked file isn't a photo. */

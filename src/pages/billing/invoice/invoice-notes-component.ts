@@ -85,7 +85,11 @@ export class InvoiceNotesComponent extends FormBase {
     this.attempt(async () => {
       const media_url = await this.privatePayments.addAttachment();
       if (!media_url) throw new Error(NOT_A_PHOTO);
-      await this.add()({ type: 'photo', is_internal: this.isInternalComment(), media_url });
-      await this.reload()?.();
+      try {
+        await this.add()({ type: 'photo', is_internal: this.isInternalComment(), media_url });
+      } finally {
+        // Picked again, it would be another photo: the pro must see whether it has arrived.
+        await this.reload()?.();
+      }
     });
 }

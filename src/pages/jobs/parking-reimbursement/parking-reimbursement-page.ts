@@ -1,16 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
-import { ParkingReimbursement } from '@/api/parking-reimbursement';
+import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Aws } from '@/core/media/aws';
 import { Camera, reimbursementOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { removeCurrencyMask } from '@/utils/money';
-import { randomUUID } from '@/utils/texts';
 
 /** Asks the client of a past job to pay back what the pro paid for parking. */
 @Component({
@@ -25,6 +26,7 @@ export default class ParkingReimbursementPage extends FormBase {
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
   private readonly parkingReimbursement = inject(ParkingReimbursement);
+  private readonly sender = inject(Sender);
 
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
@@ -47,12 +49,19 @@ export default class ParkingReimbursementPage extends FormBase {
       const photo = this.receiptPhoto();
       if (!photo) return;
       try {
-        const s3ObjectKey = await this.uploadReceiptToAws(photo);
-        const { status } = await this.parkingReimbursement.sendRequest({
-          jobId: this.jobId,
-          amount,
-          s3ObjectKey,
+        const { jobId } = this;
+        const s3ObjectKey = await this.uploadReceiptToAws(photo, amount);
+        let known: ParkingReimbursementStatus = {};
+        const answer = await this.sender.sendOnce({
+          name: `parking/${jobId}`,
+          content: tcurrency(amount),
+          evidence: async () => {
+            known = await this.parkingReimbursement.getRequests(jobId);
+            return [String(known.status)];
+          },
+          send: () => this.parkingReimbursement.sendRequest({ jobId, amount, s3ObjectKey }),
         });
+        const { status } = answer ?? known;
         await this.showResult(this.parkingReimbursement.resquestPageContent(status) ?? {});
       } catch (failure) {
         this.logger.error(failure, 'parking-reimbursement-request');
@@ -60,9 +69,11 @@ export default class ParkingReimbursementPage extends FormBase {
       }
     });
 
-  /** Each receipt under a name of its own, since an earlier request still points to its own. */
-  private async uploadReceiptToAws({ base64String }: TakenPhoto): Promise<string> {
-    const path = `parking-reimbursement/${this.jobId}/${randomUUID()}`;
-    return (await this.aws.uploadImageToS3(base64String, path)).Key;
+  /** Each request has a name of its own, and a further try of it the same one: so the server knows a repeat. */
+  private async uploadReceiptToAws({ base64String }: TakenPhoto, amount: number): Promise<string> {
+    const content = new TextEncoder().encode(`${amount} ${base64String}`);
+    const digest = new Uint8Array(await crypto.subtle.digest('SHA-256', content));
+    const name = Array.from(digest, (byte) => byte.toString(16).padStart(2, '0')).join('');
+    return (await this.aws.uploadImageToS3(base64String, `parking-reimbursement/${this.jobId}/${name}`)).Key;
   }
 }
