@@ -60,6 +60,7 @@ test('adds a credit once although its response is lost, and voids it', async ({ 
   await failOnce(page, '**/void');
   await voidLink(0).click();
   await page.locator('ion-toast').getByText('Please wait a moment.').waitFor();
+  await loseResponse(page, '**/void');
   await voidLink(1).click();
   await balance(page, '$50');
   await page.reload();
@@ -157,9 +158,13 @@ test('adds, changes and removes payment options', async ({ app }) => {
 
   await tap(page, 'Add Payment Option');
   await choose(select(page, 'Payment Option*'), 'Bank Transfer');
-  await field(page, 'Account Name').fill('Moreau Cleaning');
+  await field(page, 'Account Name').fill('Moreau');
   await tick(page, 'Preferred payment option');
   await expectSound(page);
+  await loseResponse(page, '**/team-payment-options');
+  await tap(page, 'Add Payment Option');
+  await sees(page, 'Something went wrong.');
+  await field(page, 'Account Name').fill('Moreau Cleaning');
   await tap(page, 'Add Payment Option');
   await tap(page, 'Ok');
   await tap(page, /Moreau Cleaning/);

@@ -73,9 +73,9 @@ test('leads from the balance to an item and its job, and waives the client fee',
   await sees(page, 'You have never used a fee waiver.');
   await expectSound(page);
   await tap(page, /Called out late/);
-  await failOnce(page, '**/fee-waivers/request');
+  await loseResponse(page, '**/fee-waivers/request');
   await tap(page, 'Confirm');
-  await sees(page, 'Please wait a moment.');
+  await sees(page, 'Something went wrong.');
   await expectSound(page);
   await tap(page, 'Confirm');
   await tap(page, 'Go to Dashboard');
@@ -158,7 +158,7 @@ test('sets up direct deposit, changes to check, and keeps none of the numbers', 
   await (await opened).close();
   await sees(page, 'Account ending in 4567');
   expect(created).toEqual([{ routing_number: '021000021', account_number: '55501234567' }]);
-  expect(replaced).toEqual([]);
+  expect(replaced).toEqual(created);
   await expectSound(page);
 
   const reopened = page.context().waitForEvent('page');
@@ -200,6 +200,8 @@ test('creates one account when the response is lost, with the numbers typed last
   await loseResponse(page, `**${CREATE_ACCOUNT}`);
   await tap(page, ADD_BANK);
   await sees(page, 'Something went wrong.');
+  await page.reload();
+  await field(page, 'Routing (ABA) Number').fill('021000021');
   await typeAccount(page, '2222');
   const opened = page.context().waitForEvent('page');
   await tap(page, ADD_BANK);

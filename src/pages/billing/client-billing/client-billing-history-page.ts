@@ -75,16 +75,15 @@ export default class ClientBillingHistoryPage extends Timeout {
         customer_id: records.client.id,
         currency: 'usd',
       });
-      // Hides the content when this read fails, so that the voided credit isn't offered again.
-      await this.loadScreen(
-        () => this.privatePayments.getBillingHistory(this.clientId),
-        (billingHistory) => this.records.set({ ...records, billingHistory }),
-      );
     } catch (failure) {
       void this.commonUtils.showError(actionFailureText(failure), 3000);
-    } finally {
-      this.isVoiding = false;
     }
+    // After a failure too: the credit may be void. Hides the content when this read fails, so that it isn't offered.
+    await this.loadScreen(
+      () => this.privatePayments.getBillingHistory(this.clientId),
+      (billingHistory) => this.records.set({ ...records, billingHistory }),
+    );
+    this.isVoiding = false;
   }
 
   protected changeAddress(addressId: number): void {

@@ -3,6 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { PrivatePayments } from '@/api/private-payments';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Sender } from '@/core/gateway/sender';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -26,6 +27,7 @@ import { buildPaymentTypeItems, optionResult, PaymentOptionForm } from './paymen
 export default class AddClientPaymentSettingPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
+  private readonly sender = inject(Sender);
 
   protected readonly form = new PaymentOptionForm();
   protected readonly types = signal<SelectItem<number>[]>([]);
@@ -42,10 +44,26 @@ export default class AddClientPaymentSettingPage extends Timeout {
 
   protected readonly addSetting = () =>
     this.submit(this.form, async () => {
-      await this.privatePayments.addPaymentOption({
-        team_payment_options: [
-          { team_payment_option_type_id: this.form.value.paymentType!, ...this.form.buildPayload() },
-        ],
+      const type = this.form.value.paymentType!;
+      const fields = this.form.buildPayload();
+      await this.sender.sendOnce({
+        name: `paymentOption/${type}`,
+        content: fields.third_party_account_name,
+        evidence: async () => {
+          const options = await this.privatePayments.getPaymentOptions();
+          const added = options.filter(
+            ({ team_payment_option_type }) => team_payment_option_type.id === type,
+          );
+          return added.map(({ id }) => String(id));
+        },
+        // Only what isn't offered yet can be chosen.
+        known: [],
+        send: () =>
+          this.privatePayments.addPaymentOption({
+            team_payment_options: [{ team_payment_option_type_id: type, ...fields }],
+          }),
+        goOn: (id) =>
+          this.privatePayments.editPaymentOption({ ...fields, team_payment_option_id: Number(id) }),
       });
       await this.showResult(optionResult('Option Added'));
     });

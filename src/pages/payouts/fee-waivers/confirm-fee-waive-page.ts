@@ -1,9 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FeeWaivers, type WaivableFeeDay } from '@/api/fee-waivers';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
+import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -17,6 +18,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export default class ConfirmFeeWaivePage extends FormBase {
   private readonly feeWaivers = inject(FeeWaivers);
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
 
   protected readonly fee = signal<WaivableFeeDay | null>(null);
 
@@ -28,7 +30,16 @@ export default class ConfirmFeeWaivePage extends FormBase {
 
   protected readonly confirm = () =>
     this.attempt(async () => {
-      await this.feeWaivers.request(this.fee()!.date);
+      const { date, total_fees } = this.fee()!;
+      await this.sender.sendOnce({
+        name: `feeWaiver/${date}`,
+        content: tcurrency(total_fees),
+        evidence: async () => {
+          const { fees } = await this.feeWaivers.fetch();
+          return fees.some((fee) => fee.date === date && fee.total_fees) ? [] : ['waived'];
+        },
+        send: () => this.feeWaivers.request(date),
+      });
       await this.showResult({
         header: 'Fee waived',
         body: 'You can waive up to 3 fees every 90 days.',

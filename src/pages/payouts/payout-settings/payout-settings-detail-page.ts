@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { type BankAccount, BankInfo } from '@/api/bank-info';
+import { BankInfo } from '@/api/bank-info';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
@@ -26,7 +25,6 @@ export default class PayoutSettingsDetailPage extends Timeout {
   private readonly formBuilder = inject(NonNullableFormBuilder);
   private readonly navController = inject(CustomNavController);
   private readonly payoutSetting = inject(PayoutSetting);
-  private readonly sendOnce = askBeforeRepeat();
 
   protected readonly method = handedOver('payout-settings-detail', 'payoutSetting');
   private readonly alreadyHasBank = !!handedOver('payout-settings-detail', 'alreadyHasBank');
@@ -43,11 +41,6 @@ export default class PayoutSettingsDetailPage extends Timeout {
     },
     { validators: validateEqual('account_number', 'confirm_account_number') },
   );
-
-  private hasAccount = this.alreadyHasBank;
-  /** The numbers that the server is known to hold, from a try whose later request failed. */
-  private saved?: BankAccount;
-  private onboardingLink?: string;
 
   protected readonly taxFormUrl = AppConfig.W9_FORM_URL;
   protected readonly ssnOrEinItems = [
@@ -69,7 +62,6 @@ export default class PayoutSettingsDetailPage extends Timeout {
     this.submitted.set(false);
     this.taxForm.reset();
     this.bankForm.reset();
-    this.saved = undefined;
   }
 
   protected openIRSLink(): void {
@@ -91,33 +83,16 @@ export default class PayoutSettingsDetailPage extends Timeout {
   protected readonly addDirectDepostInfo = () =>
     this.submit(this.bankForm, async () => {
       const { routing_number, account_number } = this.bankForm.getRawValue();
-      await this.saveBankAccount({ routing_number: routing_number.slice(0, 9), account_number });
+      const account = { routing_number: routing_number.slice(0, 9), account_number };
+      // An earlier try may have made the account, although its response got lost.
+      const hasAccount = await this.bankInfo.hasAccount();
+      await (hasAccount ? this.bankInfo.updateBankAccount(account) : this.bankInfo.newBankAccount(account));
       await this.payoutSetting.save('direct_deposit');
       if (!this.alreadyHasBank) {
-        this.onboardingLink ??= (await this.bankInfo.getStripeLink()).connect_onboard_account_link;
-        this.browser.openUrl(this.onboardingLink);
+        this.browser.openUrl((await this.bankInfo.getStripeLink()).connect_onboard_account_link);
       }
       await this.goToSettings();
     });
-
-  /** Creates the account once. A later try updates it, unless the server is known to hold these very numbers. */
-  private async saveBankAccount(account: BankAccount): Promise<void> {
-    if (!this.hasAccount) {
-      const created = await this.sendOnce(
-        () => this.bankInfo.newBankAccount(account),
-        () => this.bankInfo.hasAccount(),
-      );
-      this.hasAccount = true;
-      this.saved = created && account;
-      this.onboardingLink = created?.connect_onboard_account_link;
-    }
-    const { saved } = this;
-    if (saved?.routing_number === account.routing_number && saved.account_number === account.account_number)
-      return;
-    this.saved = undefined;
-    await this.bankInfo.updateBankAccount(account);
-    this.saved = account;
-  }
 
   private async goToSettings(): Promise<void> {
     if (this.isActive)
