@@ -87,4 +87,17 @@ describe('a field', () => {
     expect(document.querySelector('ngx-mat-select-search') !== null).toBe(searchable);
     expect(document.querySelectorAll('mat-option:not(.contains-mat-select-search)')).toHaveLength(8);
   });
+
+  it('takes the focus back from the search in its list on Escape', async () => {
+    screen.hours.set(choices(8));
+    await fixture.whenStable();
+    const list: HTMLElement = fixture.nativeElement.querySelector('mat-select');
+    list.click();
+    await fixture.whenStable();
+    const search = document.querySelector<HTMLElement>('.mat-select-search-inner input')!;
+    search.focus();
+    search.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
+    await fixture.whenStable();
+    expect(document.activeElement).toBe(list);
+  });
 });
