@@ -59,7 +59,11 @@ test("takes a new pro's account info, whose country the telephone field then has
   await tap(page, 'Confirm');
   await sees(page, 'Please enter a valid Code');
   await field(page, 'Verification code').fill('1234');
-  await failOnce(page, '**/ruzurozoro/me');
+  // Once the code is accepted, what follows fails.
+  await page.route('**/certifications', async (route) => {
+    if (route.request().method() === 'POST') await failOnce(page, '**/ruzurozoro/me');
+    await route.continue();
+  });
   await tap(page, 'Confirm');
   await sees(page, 'Please wait a moment.');
   await tap(page, 'Confirm');

@@ -8,6 +8,7 @@ import {
   confirm,
   failOnce,
   field,
+  loseResponse,
   sees,
   select,
   sentTo,
@@ -148,6 +149,9 @@ test('changes the telephone number by its code, and the e-mail address by a link
   await sees(page, 'The verification code is invalid.');
   expect((await app.stored()).me.profile.phone_number).toBe('+12015550142');
   await field(page, 'Verification code').fill('1234');
+  await loseResponse(page, '**/phone-number/verify');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Confirm');
   await tap(page, 'Ok');
   await tap(page, 'Contact Info');

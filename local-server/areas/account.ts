@@ -112,10 +112,12 @@ function byPassword({ username, password }: TokenRequest): Account | undefined {
   return account.password === password ? account : undefined;
 }
 
-export function confirmPhone({ me, newPhone }: Account, code: string): void {
-  if (!code || /^0+$/.test(code))
+/** A code is good only once. */
+export function confirmPhone(account: Account, code: string): void {
+  if (!account.newPhone || !code || /^0+$/.test(code))
     throw new Refusal(400, { code: 400, message: 'The verification code is invalid.' });
-  me.profile.phone_number = newPhone ?? me.profile.phone_number;
+  account.me.profile.phone_number = account.newPhone;
+  account.newPhone = undefined;
 }
 
 function emailOwner(token: string): Account {

@@ -1,6 +1,8 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
+import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -17,7 +19,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class PhoneVerificationComponent extends FormBase {
+  private readonly certification = inject(Certification);
   private readonly me = inject(Me);
+  private readonly sender = inject(Sender);
 
   /** The field takes its country once, so the screen draws this only when it knows the pro's. */
   readonly country = input<string | null>();
@@ -25,12 +29,15 @@ export class PhoneVerificationComponent extends FormBase {
   readonly loadFailure = input('');
   readonly codeRequired = input(false, { transform: booleanAttribute });
   readonly confirm = input.required<(code: string) => Promise<unknown>>();
+  /** What follows once the number is confirmed. */
+  readonly goOn = input.required<() => Promise<unknown>>();
   readonly codeSent = model(false);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
     phone: ['', Validators.required],
     code: '',
   });
+  private confirmed = false;
 
   protected readonly sendPhone = () =>
     this.submit(this.form.controls.phone, async () => {
@@ -40,5 +47,26 @@ export class PhoneVerificationComponent extends FormBase {
     });
 
   protected readonly sendCode = () =>
-    this.submit(this.form.controls.code, () => this.confirm()(this.form.controls.code.value));
+    this.submit(this.form.controls.code, async () => {
+      const { phone, code } = this.form.getRawValue();
+      // A code is good only once: after it, a retry repeats just what failed.
+      if (!this.confirmed) {
+        await this.sender.sendOnce({
+          name: `phone/${phone}`,
+          content: phone,
+          evidence: () => this.readConfirmation(),
+          send: () => this.confirm()(code),
+        });
+      }
+      this.confirmed = true;
+      await this.goOn()();
+    });
+
+  private async readConfirmation(): Promise<string[]> {
+    const [{ steps }, { profile }] = await Promise.all([
+      this.certification.getCertificationsNoCache(),
+      this.me.fetchWithoutCache(),
+    ]);
+    return [`${steps.phone_verification} ${profile.phone_number}`];
+  }
 }

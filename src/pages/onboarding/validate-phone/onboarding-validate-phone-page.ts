@@ -24,17 +24,16 @@ export default class OnboardingValidatePhonePage extends FormBase {
   protected readonly finishPage = signal('');
   protected readonly pro = new Section<MeRecord>();
   protected readonly codeSent = signal(false);
-  private codeAccepted = false;
 
   async ionViewWillEnter(): Promise<void> {
     this.finishPage.set(this.navController.getParam('validate-phone', 'finishPage', true) ?? '');
     if (this.finishPage()) await this.pro.load(() => this.me.load());
   }
 
-  protected readonly confirm = async (code: string) => {
-    // A code is good only once: after it, a retry repeats just what failed.
-    if (!this.codeAccepted) await this.certification.finishStep('phone_verification', { code });
-    this.codeAccepted = true;
+  protected readonly confirm = (code: string) =>
+    this.certification.finishStep('phone_verification', { code });
+
+  protected readonly goOn = async () => {
     if (this.finishPage() !== 'ready-to-leave') return this.navController.navigateForward(this.finishPage());
 
     // Stores the number for the job in progress.

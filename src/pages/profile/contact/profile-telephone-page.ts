@@ -16,7 +16,12 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
       <dero-top-nav [title]="codeSent() ? 'Code Sent' : 'Change Phone Number'" canGoBack />
       <dero-wrapper>
         @if (loaded) {
-          <phone-verification [country]="country()" [confirm]="confirm" [(codeSent)]="codeSent" />
+          <phone-verification
+            [country]="country()"
+            [confirm]="confirm"
+            [goOn]="goOn"
+            [(codeSent)]="codeSent"
+          />
           <dero-row align="center"
             ><dero-text body="Check your SMS messages for a verification code."
           /></dero-row>
@@ -41,13 +46,13 @@ export default class ProfileTelephonePage extends Timeout {
     );
   }
 
-  protected readonly confirm = async (code: string) => {
-    await this.me.confirmPhone(code);
-    await this.showResult({
+  protected readonly confirm = (code: string) => this.me.confirmPhone(code);
+
+  protected readonly goOn = () =>
+    this.showResult({
       header: 'Phone Updated',
       body: 'Your Phone has been updated.',
       buttonText: 'Ok',
       buttonRoute: 'more',
     });
-  };
 }
