@@ -93,11 +93,8 @@ describe('a field', () => {
     await fixture.whenStable();
     const list: HTMLElement = fixture.nativeElement.querySelector('mat-select');
     list.click();
-    await fixture.whenStable();
-    const search = document.querySelector<HTMLElement>('.mat-select-search-inner input')!;
-    search.focus();
-    search.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
-    await fixture.whenStable();
+    await vi.waitFor(() => expect(document.activeElement).toHaveProperty('ariaLabel', 'Search'));
+    document.activeElement!.dispatchEvent(new KeyboardEvent('keydown', { key: 'Escape', bubbles: true }));
     expect(document.activeElement).toBe(list);
   });
 });
