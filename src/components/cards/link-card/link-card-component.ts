@@ -19,6 +19,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   styles: `
     :host {
       display: grid;
+      overflow-wrap: anywhere;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
