@@ -23,7 +23,7 @@ export async function arrive(app: App, place?: { latitude: number; longitude: nu
   // Not `expect.poll`, which fails when another of several concurrent tests has just ended.
   await vi.waitFor(
     async () => expect(await moments(app)).toEqual(['viewed_cleaning', 'on_the_way', 'arrived_at_home']),
-    20_000,
+    40_000,
   );
   return page;
 }

@@ -29,7 +29,7 @@ export const control = (page: Page, name: string) => top(page).getByRole('slider
 
 /** Slides the upper of the screen's two controls, once it is free. */
 export async function step(page: Page, name: string): Promise<void> {
-  await expect.poll(() => control(page, name).first().inputValue(), { timeout: 20_000 }).toBe('0');
+  await expect.poll(() => control(page, name).first().inputValue()).toBe('0');
   await control(page, name).first().press('End');
 }
 

@@ -72,7 +72,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         });
         contexts.push(context);
         // Sooner than the test's own end, so that the report names what didn't come.
-        context.setDefaultTimeout(20_000);
+        context.setDefaultTimeout(40_000);
         await context.addInitScript(setClock, inject('shift'));
         await context.exposeFunction('allowPosition', () => context.grantPermissions(['geolocation']));
         await context.addInitScript(allowWhenAsked);

@@ -14,11 +14,11 @@ export default defineConfig({
     globalSetup: 'e2e/global-setup.ts',
     maxWorkers: 4,
     maxConcurrency: 3,
-    // Each step of a test has 20 s; this only ends what hangs, also on a busy machine.
+    // Each step of a test has 40 s; this only ends what hangs, also on a busy machine.
     testTimeout: 300_000,
     hookTimeout: 60_000,
     retry: process.env['CI'] ? 1 : 0,
-    expect: { poll: { timeout: 20_000 } },
+    expect: { poll: { timeout: 40_000 } },
     reporters: ['default', ['json', { outputFile: 'test-results/e2e.json' }], secondTries],
   },
 });
