@@ -102,6 +102,8 @@ test.concurrent.for(rounds)(
   'shows $name sound screens, from $first on',
   { timeout: 300_000 },
   async ({ name, begin, paths }, { app }) => {
+    // Wider than the screen.
+    app.email = app.email.replace('@', '.with.a.long.address@');
     const page = await begin(app);
     await page.setViewportSize({ width: 320, height: 640 });
     await page.emulateMedia({ reducedMotion: 'reduce' });
