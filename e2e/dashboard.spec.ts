@@ -90,7 +90,7 @@ test('opens and dismisses updates', async ({ app }) => {
   ]);
 });
 
-test('an update that leads nowhere goes away, one of a later version says so', async ({ app }) => {
+test('an update leads outside or nowhere and goes away, one of a later version says so', async ({ app }) => {
   const page = await app.signIn('search');
   const update = { action_type: 'link_to_page', text: '', data: {} };
   await page.route('**/updates', (route) =>
@@ -98,12 +98,17 @@ test('an update that leads nowhere goes away, one of a later version says so', a
       json: [
         { ...update, id: 1, type: 'job_delegation_accepted', title: 'Job Accepted' },
         { ...update, id: 2, type: 'yet_to_come', title: 'New Kind' },
+        { ...update, id: 3, type: 'approved_for_credit_cards', title: 'Cards Approved' },
       ],
     }),
   );
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await tap(page, /Job Accepted/);
   await top(page).getByText('Job Accepted').waitFor({ state: 'detached' });
+  const article = page.context().waitForEvent('request', (request) => /credit-cards/.test(request.url()));
+  await tap(page, /Cards Approved/);
+  await article;
+  await top(page).getByText('Cards Approved').waitFor({ state: 'detached' });
   await tap(page, /New Kind/);
   await top(page).getByText('You are on an older version of the app.').waitFor();
 });

@@ -161,6 +161,10 @@ test('sets up direct deposit, changes to check, and keeps none of the numbers', 
   expect(replaced).toEqual(created);
   await expectSound(page);
 
+  await failOnce(page, '**/connect-onboard');
+  await tap(page, 'Verify Information');
+  await sees(page, 'Please wait a moment.');
+  await expect.poll(() => page.context().pages().length).toBe(1);
   const reopened = page.context().waitForEvent('page');
   await tap(page, 'Verify Information');
   const provider = await reopened;

@@ -9,6 +9,9 @@ test('works a job while the question for the position stays open, and asks again
   const page = await app.signIn('jobs', { geolocation: await home(app) });
   await page.evaluate(() => (navigator.geolocation.getCurrentPosition = () => {}));
   await top(page).getByText('Dana W.').click();
+  const directions = page.context().waitForEvent('request', (request) => /maps\?daddr=/.test(request.url()));
+  await tap(page, 'Get Directions');
+  await directions;
   await slide(page, "Tell Client I'm On the Way");
   await slide(page, "Tell Client I've Arrived");
   await slide(page, "I'm Inside - Start Job");

@@ -371,9 +371,9 @@ test('leads the back arrows of a hub and its job to the list in the end', async 
 
 test('says "Copied" only when the link was copied', async ({ app }) => {
   const page = await app.signIn('private-client/21');
-  await page.evaluate(() => (document.execCommand = () => ((document.body.dataset['tried'] = 'yes'), false)));
+  await page.evaluate(() => (document.execCommand = () => false));
   await tap(page, 'Copy URL');
-  await page.locator('body[data-tried]').waitFor();
+  await page.getByText('The link could not be copied.').waitFor();
   expect(await page.evaluate(() => localStorage.getItem('copied'))).toBeNull();
   await page.reload();
   await tap(page, 'Copy URL');

@@ -76,6 +76,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         await context.addInitScript(setClock, inject('shift'));
         await context.exposeFunction('allowPosition', () => context.grantPermissions(['geolocation']));
         await context.addInitScript(allowWhenAsked);
+        await context.addInitScript(openFromTapsOnly);
         context.on('weberror', (fault) => app.faults.push(String(fault.error().stack)));
         context.on('console', (message) => {
           // The browser's own notes on refused and lost requests, which tests cause on purpose.
@@ -128,6 +129,15 @@ function allowWhenAsked(): void {
   const { geolocation } = navigator;
   const read = geolocation.getCurrentPosition.bind(geolocation);
   geolocation.getCurrentPosition = (...values) => void window.allowPosition().then(() => read(...values));
+}
+
+/** Runs in the page: like the browsers of iPhones, opens windows and copies only as long as a tap is being handled. */
+function openFromTapsOnly(): void {
+  const { open } = window;
+  const copy = document.execCommand.bind(document);
+  const inTap = () => window.event instanceof UIEvent;
+  window.open = (...values) => (inTap() ? open(...values) : null);
+  document.execCommand = (...values) => inTap() && copy(...values);
 }
 
 /** Runs in the page: moves its clock and leaves its timers alone. */

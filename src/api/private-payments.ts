@@ -3,9 +3,9 @@ import { AppConfig } from '@/core/app-config';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Sender } from '@/core/gateway/sender';
+import { SocialShare } from '@/core/platform/social-share';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
-import { copyToClipBoard } from '@/utils/browser-helpers';
 import { Attachments } from './attachments';
 import type { Id } from './job-records';
 import {
@@ -152,6 +152,7 @@ export class PrivatePayments {
   private readonly localSettings = inject(LocalSettings);
   private readonly privateClient = inject(PrivateClient);
   private readonly sender = inject(Sender);
+  private readonly socialShare = inject(SocialShare);
   private readonly team = inject(Team);
 
   private copiedTimer?: ReturnType<typeof setTimeout>;
@@ -257,15 +258,15 @@ export class PrivatePayments {
     );
   }
 
-  /** Copies the link to the client's own page. */
-  async copyWebsite(clientHubUuid: string): Promise<void> {
+  /** The URL of the client's own page. */
+  async getWebsite(clientHubUuid: string): Promise<string> {
     const { url_suffix } = await this.team.getMyTeam();
-    this.copyUrl(this.getWebsiteUrl(url_suffix, clientHubUuid));
+    return this.getWebsiteUrl(url_suffix, clientHubUuid);
   }
 
   /** When the copy succeeded, `isWebsiteCopied` says so for three seconds. */
   copyUrl(url: string): void {
-    if (!copyToClipBoard(url)) return;
+    if (!this.socialShare.copy(url)) return;
     this.localSettings.set('copied', 'true');
     clearTimeout(this.copiedTimer);
     this.copiedTimer = setTimeout(() => this.localSettings.set('copied', 'false'), 3000);

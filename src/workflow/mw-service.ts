@@ -3,7 +3,6 @@ import type { Id } from '@/api/job-records';
 import { Moments, type MomentRecord } from '@/api/moments';
 import { type MomentType, mwMoments } from '@/api/mw-moments';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { AddressService } from '@/core/place/address-service';
 import type { StoredValues } from '@/core/store/stored-values';
@@ -28,10 +27,9 @@ export class MWService {
   private readonly navController = inject(CustomNavController);
   private readonly store = inject(MWStore);
 
-  @Loading()
-  async getDirections(job: WorkflowJob, source: string): Promise<void> {
+  getDirections(job: WorkflowJob, source: string): void {
     void this.sendMomentToBackend(mwMoments.getDirections, source, job.id);
-    await this.addressService.directions(this.device.isNativeMobile() ? job.address : job.routeAddress);
+    this.addressService.directions(this.device.isNativeMobile() ? job.address : job.routeAddress);
   }
 
   buildMoment(type: MomentType, source: string | null): Promise<MomentRecord> {

@@ -17,4 +17,21 @@ export class InAppBrowserUtils {
       window.open(url, '_blank', 'noopener');
     }
   }
+
+  /**
+   * For a URL that is still to come. Browsers open a window only within the tap, so it opens empty, and closes
+   * when the URL fails. Where none may open, the page takes the application's place.
+   */
+  async openWhenKnown(url: Promise<string>): Promise<void> {
+    if (this.device.isNativeMobile()) return this.openUrl(await url);
+    const opened = window.open('', '_blank');
+    try {
+      const address = await url;
+      if (opened) opened.opener = null;
+      (opened ?? window).location.href = address;
+    } catch (failure) {
+      opened?.close();
+      throw failure;
+    }
+  }
 }

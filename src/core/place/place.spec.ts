@@ -6,7 +6,6 @@ import { Maps } from '../platform/maps';
 import { AddressForm } from './address-form';
 import { AddressService } from './address-service';
 import { type AddressComponent, GoogleGeocode } from './google-geocode';
-import { Location } from './location';
 import { MultipleCountryService } from './multiple-country-service';
 
 const component = (long_name: string, ...types: string[]): AddressComponent => ({ long_name, types });
@@ -20,7 +19,6 @@ describe('addresses', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: Maps, useValue: { predictPlaces } },
-        { provide: Location, useValue: { get: async () => ({ latitude: 40.7, longitude: -74 }) } },
         { provide: DeviceInfoProvider, useValue: { isNativeMobile: () => false } },
         { provide: Platform, useValue: {} },
       ],
@@ -82,9 +80,7 @@ describe('addresses', () => {
 
   it('reach the maps page whole', async () => {
     const open = vi.spyOn(window, 'open').mockReturnValue(null);
-    await TestBed.inject(AddressService).directions('12 Main St #4 & Co');
-    expect(open.mock.calls[0][0]).toBe(
-      'https://maps.google.com/maps?saddr=40.7,-74&daddr=12+Main+St+%234+%26+Co',
-    );
+    TestBed.inject(AddressService).directions('12 Main St #4 & Co');
+    expect(open.mock.calls[0][0]).toBe('https://maps.google.com/maps?daddr=12+Main+St+%234+%26+Co');
   });
 });

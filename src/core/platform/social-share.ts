@@ -14,8 +14,15 @@ export class SocialShare {
     if (this.platform.is('mobile') && (await Share.canShare()).value) {
       // Closing the sheet counts as a failure there.
       await Share.share(share).catch(() => undefined);
-    } else if (copyToClipBoard(share.url)) {
+    } else if (this.copy(share.url)) {
       await this.common.showInfo('Copied to clipboard!', 3000);
     }
+  }
+
+  /** Only works straight from a tap, so have the URL ready then. Tells the pro when it isn't copied. */
+  copy(url: string): boolean {
+    const copied = !!url && copyToClipBoard(url);
+    if (!copied) void this.common.showError('The link could not be copied. Please try again.');
+    return copied;
   }
 }

@@ -3,7 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import type { AddressPhotoNote } from '@/api/job-records';
 import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
 import { Logger } from '@/core/gateway/logger';
-import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { AddressService } from '@/core/place/address-service';
@@ -31,9 +30,8 @@ export abstract class LinkScreen extends Timeout {
     void inject(Location).ask();
   }
 
-  @Loading()
-  protected getDirections(): Promise<void> {
-    return this.addressService.directions(this.data().address.address);
+  protected getDirections(): void {
+    this.addressService.directions(this.data().address.address);
   }
 
   protected goToContactPage(): void {

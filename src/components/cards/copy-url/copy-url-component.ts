@@ -1,4 +1,12 @@
-import { ChangeDetectionStrategy, Component, inject, input } from '@angular/core';
+import {
+  ChangeDetectionStrategy,
+  Component,
+  computed,
+  inject,
+  input,
+  type OnInit,
+  signal,
+} from '@angular/core';
 import { PrivatePayments } from '@/api/private-payments';
 import { Logger } from '@/core/gateway/logger';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -8,7 +16,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'copy-url',
   imports: [DeroUiComponentsModule],
   template: `
-    <dero-text [body]="label()" (action)="copy()" />
+    @if (address() !== undefined) {
+      <dero-text [body]="label()" (action)="copy()" />
+    }
     <span role="status">
       @if (privatePayments.isWebsiteCopied()) {
         <dero-text smallBody=" Copied" />
@@ -22,7 +32,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class CopyUrlComponent {
+export class CopyUrlComponent implements OnInit {
   private readonly logger = inject(Logger);
   protected readonly privatePayments = inject(PrivatePayments);
 
@@ -31,10 +41,27 @@ export class CopyUrlComponent {
   readonly url = input('');
   readonly label = input('Copy URL');
 
-  protected async copy(): Promise<void> {
-    if (this.url()) return this.privatePayments.copyUrl(this.url());
-    await this.privatePayments
-      .copyWebsite(this.clientHubUuid())
-      .catch((failure) => this.logger.error(failure));
+  private readonly website = signal<string | undefined>(undefined);
+
+  /** Browsers copy only straight from a tap, so the link shows once this is known. Empty when it can't be read. */
+  protected readonly address = computed(() => this.url() || this.website());
+
+  ngOnInit(): void {
+    if (!this.address()) void this.readWebsite();
+  }
+
+  protected copy(): void {
+    this.privatePayments.copyUrl(this.address()!);
+    // What couldn't be read before may be there for the next tap.
+    if (!this.address()) void this.readWebsite();
+  }
+
+  private async readWebsite(): Promise<void> {
+    try {
+      this.website.set(await this.privatePayments.getWebsite(this.clientHubUuid()));
+    } catch (failure) {
+      this.logger.error(failure);
+      this.website.set('');
+    }
   }
 }

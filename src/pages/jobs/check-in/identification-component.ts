@@ -142,11 +142,10 @@ export class IdentificationComponent implements OnInit, OnDestroy {
   private async takeSelfie(): Promise<void> {
     this.step.set(2);
     try {
-      const { user } = await this.me.load();
       const photo = await this.camera.getPhoto(beforeAfterOptions);
       // The camera has told the pro why.
       if (!photo) return this.step.set(1);
-      await this.sendSelfie(user.id, photo.base64String);
+      await this.sendSelfie(photo.base64String);
       this.step.set(3);
     } catch (failure) {
       this.logger.error(failure);
@@ -154,7 +153,8 @@ export class IdentificationComponent implements OnInit, OnDestroy {
     }
   }
 
-  private async sendSelfie(userId: number, photo: string): Promise<void> {
+  private async sendSelfie(photo: string): Promise<void> {
+    const userId = (await this.me.load()).user.id;
     const date = dayjs().format('YYYY-MM-DD');
     const key = `homekeepers/${userId}/face-scans/${date}`;
     const { Location } = await this.aws.uploadImageToS3(photo, key);

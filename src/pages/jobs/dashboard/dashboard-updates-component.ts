@@ -60,8 +60,11 @@ export class DashboardUpdatesComponent {
   /** A request that fails ends it there. */
   protected async goToUpdatePage(update: DashboardUpdate): Promise<void> {
     const { id, type, data } = update;
-    await this.service.trackUpdateAction(id);
     const page = this.service.getUpdatePage(type, data);
+    const isArticle = type === 'approved_for_credit_cards';
+    // Browsers open a window only within the tap, not after a request.
+    if (isArticle) this.browser.openUrl(page!);
+    await this.service.trackUpdateAction(id);
     // The wish for a job stays until the pro has answered it.
     if (page !== undefined && page !== 'accept-reject-job') {
       await this.service.dismissUpdate(id);
@@ -72,9 +75,7 @@ export class DashboardUpdatesComponent {
       this.updateError.show(
         'You are on an older version of the app.  Please download the latest version to view this update.',
       );
-    } else if (type === 'approved_for_credit_cards') {
-      this.browser.openUrl(page);
-    } else {
+    } else if (!isArticle) {
       await this.navController.navigateUnchecked(page, update);
     }
   }

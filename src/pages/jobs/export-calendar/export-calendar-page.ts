@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
+import { SocialShare } from '@/core/platform/social-share';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { copyToClipBoard } from '@/utils/browser-helpers';
 
 /** Hands the feed of the pro's jobs to the device's calendar. */
 @Component({
@@ -15,6 +15,7 @@ import { copyToClipBoard } from '@/utils/browser-helpers';
 export default class ExportCalendarPage {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly navController = inject(CustomNavController);
+  private readonly socialShare = inject(SocialShare);
 
   protected readonly calendarUrl = signal('');
   protected readonly copied = signal(false);
@@ -26,7 +27,7 @@ export default class ExportCalendarPage {
   protected readonly learnMore = async (): Promise<void> => this.browser.openUrl(this.calendarUrl());
 
   protected copyLink(): void {
-    this.copied.set(copyToClipBoard(this.calendarUrl()));
+    this.copied.set(this.socialShare.copy(this.calendarUrl()));
     setTimeout(() => this.copied.set(false), 3000);
   }
 }

@@ -60,11 +60,7 @@ export class IdentityVerificationModalComponent extends FormBase implements OnIn
 
   protected readonly getVerified = () =>
     this.attempt(async () => {
-      // With a known URL nothing is awaited: browsers only open a window within the tap.
-      const url = this.check()?.redirect_url || (await this.getIdentificationCheck()).redirect_url;
-      if (!url) throw new Error();
-      if (this.destroyRef.destroyed) return;
-      this.goToVerificationPage();
+      await this.browser.openWhenKnown(this.findVerificationPage());
       this.startVerificationCheck();
     });
 
@@ -73,6 +69,12 @@ export class IdentityVerificationModalComponent extends FormBase implements OnIn
   protected goToVerificationPage(): void {
     const url = this.check()?.redirect_url;
     if (url) this.browser.openUrl(url);
+  }
+
+  private async findVerificationPage(): Promise<string> {
+    const url = this.check()?.redirect_url || (await this.getIdentificationCheck()).redirect_url;
+    if (!url || this.destroyRef.destroyed) throw new Error();
+    return url;
   }
 
   private startVerificationCheck(): void {

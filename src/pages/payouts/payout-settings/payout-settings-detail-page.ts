@@ -82,17 +82,25 @@ export default class PayoutSettingsDetailPage extends Timeout {
 
   protected readonly addDirectDepostInfo = () =>
     this.submit(this.bankForm, async () => {
-      const { routing_number, account_number } = this.bankForm.getRawValue();
-      const account = { routing_number: routing_number.slice(0, 9), account_number };
-      // An earlier try may have made the account, although its response got lost.
-      const hasAccount = await this.bankInfo.hasAccount();
-      await (hasAccount ? this.bankInfo.updateBankAccount(account) : this.bankInfo.newBankAccount(account));
-      await this.payoutSetting.save('direct_deposit');
-      if (!this.alreadyHasBank) {
-        this.browser.openUrl((await this.bankInfo.getStripeLink()).connect_onboard_account_link);
-      }
+      const saving = this.saveDirectDeposit();
+      await (this.alreadyHasBank
+        ? saving
+        : this.browser.openWhenKnown(saving.then(() => this.getOnboardingLink())));
       await this.goToSettings();
     });
+
+  private async saveDirectDeposit(): Promise<void> {
+    const { routing_number, account_number } = this.bankForm.getRawValue();
+    const account = { routing_number: routing_number.slice(0, 9), account_number };
+    // An earlier try may have made the account, although its response got lost.
+    const hasAccount = await this.bankInfo.hasAccount();
+    await (hasAccount ? this.bankInfo.updateBankAccount(account) : this.bankInfo.newBankAccount(account));
+    await this.payoutSetting.save('direct_deposit');
+  }
+
+  private async getOnboardingLink(): Promise<string> {
+    return (await this.bankInfo.getStripeLink()).connect_onboard_account_link;
+  }
 
   private async goToSettings(): Promise<void> {
     if (this.isActive)

@@ -82,9 +82,11 @@ export default class PayoutSettingsPage extends Timeout {
   }
 
   protected readonly editStripeInfo = () =>
-    this.attempt(async () => {
-      this.browser.openUrl((await this.bankInfo.getStripeLink()).connect_onboard_account_link);
-    });
+    this.attempt(() =>
+      this.browser.openWhenKnown(
+        this.bankInfo.getStripeLink().then((link) => link.connect_onboard_account_link),
+      ),
+    );
 
   protected learnMoreTaxes(): void {
     this.browser.openUrl(helpCentre('pros/taxes'));

@@ -155,8 +155,8 @@ export default class PrivateJobPage extends Timeout {
     await this.navController.navigateForward('job-mileage', record);
   }
 
-  protected getDirections(): Promise<void> {
-    return this.addressService.directions(this.details().address.address);
+  protected getDirections(): void {
+    this.addressService.directions(this.details().address.address);
   }
 
   private async read(): Promise<ShownJob> {

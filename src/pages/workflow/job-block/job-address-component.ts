@@ -22,6 +22,6 @@ export class JobAddressComponent {
   readonly source = input.required<string>();
 
   protected getDirections(): void {
-    void this.mwService.getDirections(this.job(), this.source());
+    this.mwService.getDirections(this.job(), this.source());
   }
 }
