@@ -64,7 +64,8 @@ export class VectorMapComponent {
       try {
         onCleanup(this.draw(library));
       } catch (failure) {
-        this.failed.emit(failure);
+        const isUnable = failure instanceof library.GPUInitializationError;
+        this.failed.emit(isUnable ? new Error("The map can't be shown in this browser.") : failure);
       }
     });
     this.destroyRef.onDestroy(() => this.map?.remove());
