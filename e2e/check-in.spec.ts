@@ -1,19 +1,23 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import type { TimelineDay } from '@/api/cleanings';
 import { watchLoading } from './screen-checks';
+import { choose, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 const CONFIRM = 'I Will Go to All My Jobs Today';
 
-test('confirms the day’s jobs, but not those of a list left open overnight', async ({ app }) => {
-  const page = await app.signIn('search', { variant: 'checkin' });
+test('confirms the jobs of the server’s day, but not those of a list left open overnight', async ({
+  app,
+}) => {
+  // It is tomorrow there already.
+  const page = await app.signIn('search', { variant: 'checkin', timezoneId: 'Pacific/Kiritimati' });
   const sent = confirmations(page);
   await page.route(
     '**/timeline?*',
     async (route) => {
       const days: TimelineDay[] = await (await route.fetch()).json();
-      for (const { job } of days[0].cards) job.date = '2026-05-12';
+      for (const { job } of days.flatMap(({ cards }) => cards)) job.id += 1000;
       await route.fulfill({ json: days });
     },
     { times: 1 },
@@ -46,11 +50,34 @@ test('calls out of the ticked jobs alone', async ({ app }) => {
   await top(page).getByText('Please select a reason').waitFor();
   expect(sent).toEqual([]);
 
-  await top(page).getByRole('combobox').click();
-  await page.getByRole('option', { name: 'Car trouble' }).click();
+  await choose(select(page), 'Car trouble');
+  const loseAnswer = async (route: Route) => {
+    await route.fetch();
+    await route.abort();
+  };
+  await page.route('**/confirm-jobs', loseAnswer, { times: 1 });
   await tap(page, 'Call Out');
-  await top(page).getByText('You Successfully Called Out').waitFor();
-  expect(sent).toMatchObject([{ job_ids: [111], cancellation_reason_id: 2 }]);
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Call Out');
+  await sees(page, 'You Successfully Called Out');
+  expect(sent[0]).toMatchObject({ job_ids: [111], cancellation_reason_id: 2 });
+});
+
+test('calls nobody out of a day that was confirmed on another device', async ({ app }) => {
+  const page = await app.signIn('check-in', { variant: 'checkin' });
+  await tap(page, 'Call Out');
+  await sees(page, 'Delegate Jobs Instead?');
+  await tap(page, 'Call Out');
+  await top(page).getByRole('checkbox').first().check();
+  await choose(select(page), 'Car trouble');
+  const other = await app.signIn('check-in');
+  await tap(other, CONFIRM);
+  await sees(other, 'Checked in for Work');
+
+  await tap(page, 'Call Out');
+  await sees(page, 'no Client was notified');
+  await tap(page, 'Go To Jobs');
+  await sees(page, 'Dana W.');
 });
 
 test('shows no jobs to confirm when they can’t be read', async ({ app }) => {

@@ -26,9 +26,13 @@ describe('OnRails', () => {
     onRails = TestBed.inject(OnRails);
   });
 
-  it('lists the jobs of today that are paid or free', async () => {
-    const cards = [{ payment_price: 100 }, { payment_price: 0 }, { payment_price: null }, {}];
-    fetch.mockResolvedValueOnce([{ cards }]).mockResolvedValueOnce([]);
+  it('lists the jobs of the day with current ones that are paid or free', async () => {
+    const current = { card_type: 'current_cleaning', payment_price: 100 };
+    const cards = [{ payment_price: 0 }, current, { payment_price: null }, {}];
+    const tomorrow = { cards: [{ card_type: 'future_cleaning', payment_price: 100 }] };
+    fetch
+      .mockResolvedValueOnce([{ cards: [current] }, { cards }, tomorrow])
+      .mockResolvedValueOnce([tomorrow]);
     expect(await onRails.getTodayCleaningsToCheckin()).toEqual(cards.slice(0, 2));
     expect(await onRails.getTodayCleaningsToCheckin()).toEqual([]);
   });

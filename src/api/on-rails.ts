@@ -20,14 +20,28 @@ export class OnRails {
   private readonly location = inject(Location);
   private readonly store = inject(RodeDuvoruv);
 
+  /** Today is the server's day, of which only the current jobs tell: the phone may be in another time zone. */
   async getTodayCleaningsToCheckin(): Promise<TimelineCard[]> {
-    const today = dayjs().format('YYYY-MM-DD');
-    const [day] = await this.cleanings.fetch(today, today);
-    return day?.cards.filter(({ payment_price }) => (payment_price ?? -1) >= 0) ?? [];
+    const date = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD');
+    const days = await this.cleanings.fetch(date(-1), date(1));
+    // After midnight the evening's last job may still be current.
+    const today = days.findLast(({ cards }) =>
+      cards.some(({ card_type }) => card_type === 'current_cleaning'),
+    );
+    return today?.cards.filter(({ payment_price }) => (payment_price ?? -1) >= 0) ?? [];
   }
 
-  /** Keeps the listed jobs of today and calls the pro out of the others. */
-  async confirmCleanings(jobIds: number[], reasonId: number | null = null): Promise<void> {
+  /**
+   * Whether today has jobs, and none but these. The server calls the pro out of each one that isn't named, so a
+   * list left open overnight would cancel them all.
+   */
+  async areOfToday(cards: TimelineCard[]): Promise<boolean> {
+    const today = await this.getTodayCleaningsToCheckin();
+    return !!today.length && today.every(({ job }) => cards.some((card) => card.job.id === job.id));
+  }
+
+  /** Keeps the listed jobs of today and calls the pro out of the others; false when the day was confirmed before. */
+  async confirmCleanings(jobIds: number[], reasonId: number | null = null): Promise<boolean> {
     const last = await this.location.get();
     const { latitude, longitude, error } = last.error ? await this.location.get(true) : last;
     if (error) this.location.throwErrorMessage();
@@ -39,13 +53,20 @@ export class OnRails {
         payload,
         timeout: 20000,
       });
+      return true;
     } catch (failure) {
-      // The day was confirmed before.
       if ((failure as { status?: unknown } | null)?.status !== 400) throw failure;
+      return false;
     }
   }
 
-  callOutAllDontFeelWell(): Promise<void> {
+  /** Whether the pro was called out of all these jobs. */
+  async areCalledOut(jobIds: number[]): Promise<boolean> {
+    const cards = await Promise.all(jobIds.map((id) => this.cleanings.fetchCleaning(id)));
+    return cards.every(({ ruzurozoro_job }) => ruzurozoro_job?.performance?.includes('call_out'));
+  }
+
+  callOutAllDontFeelWell(): Promise<boolean> {
     return this.confirmCleanings([], 8);
   }
 

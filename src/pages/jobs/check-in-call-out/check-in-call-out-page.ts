@@ -10,7 +10,12 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName, jobLength } from '@/utils/job-texts';
-import { areOfToday } from '../check-in/are-of-today';
+
+const CALLED_OUT = { header: 'You Successfully Called Out', body: 'Your Clients have been notified.' };
+const CONFIRMED_BEFORE = {
+  header: 'Already Checked In',
+  body: 'Your jobs for today were confirmed before, so no Client was notified. To call out of a job, tap it in the Jobs Page.',
+};
 
 /** Calls the pro out of the ticked jobs of today; the others count as confirmed. */
 @Component({
@@ -53,12 +58,15 @@ export default class CheckInCallOutPage extends FormBase {
   };
 
   private async callOut(): Promise<void> {
-    if (!areOfToday(this.cleanings)) return void this.navController.navigateForward('check-in');
+    const areOfToday = await this.onRails.areOfToday(this.cleanings);
     const kept = this.jobs.map(({ id }) => id).filter((id) => !this.checked().includes(id));
-    await this.onRails.confirmCleanings(kept, this.reason.value!);
+    const isDone =
+      (areOfToday && (await this.onRails.confirmCleanings(kept, this.reason.value!))) ||
+      // The answer to an earlier try may have got lost.
+      (await this.onRails.areCalledOut(this.checked()));
+    if (!isDone && !areOfToday) return void this.navController.navigateForward('check-in');
     await this.showResult({
-      header: 'You Successfully Called Out',
-      body: 'Your Clients have been notified.',
+      ...(isDone ? CALLED_OUT : CONFIRMED_BEFORE),
       buttonText: 'Go To Jobs',
       buttonRoute: 'jobs',
     });

@@ -19,7 +19,6 @@ import { isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
 import { markup } from '@/utils/markup';
 import { CheckInGate } from '@/workflow/check-in-gate';
 import { IdentificationComponent } from './identification-component';
-import { areOfToday } from './are-of-today';
 
 interface Day {
   cards: TimelineCard[];
@@ -70,10 +69,10 @@ export default class CheckInPage extends Timeout {
 
   protected readonly confirm = async (): Promise<void> => {
     const cards = this.todayCleanings();
-    if (!areOfToday(cards)) return this.ionViewWillEnter();
     this.errorMessage.set('');
     const { success } = await this.checkLocationPermission.requestLocationPermission();
     try {
+      if (!(await this.onRails.areOfToday(cards))) return await this.ionViewWillEnter();
       await this.onRails.confirmCleanings(cards.map(({ job }) => job.id));
     } catch (failure) {
       const text = actionFailureText(failure);
