@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { fillPrice, loseResponse, sees } from './steps';
+import { fillPrice, loseResponse, sees, sentTo } from './steps';
 import { tap, test, top } from './test';
 
 const field = (page: Page, label: string) =>
@@ -149,11 +149,12 @@ test.for([
   await tap(page, 'Add Job');
   await sees(page, 'Something went wrong.');
   await tap(page, 'Go Back');
+  await choose(page, 'Start Time', '1:00pm');
   await tap(page, 'Next');
   await tap(page, 'Add Job');
   await sees(page, 'Next Tomorrow');
   const added = (await app.stored()).jobs.filter((job) => job.address_id === 31 && job.date === '2026-05-14');
-  expect(added).toMatchObject([{ plan_id: 31, amount: 10500 }]);
+  expect(added).toMatchObject([{ plan_id: 31, amount: 10500, start_time: '13:00' }]);
   await page.goBack();
   await page.waitForURL('**/add-private-job-details');
 });
@@ -256,6 +257,7 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await page.route(/addresses\?customer_ids/, (route) => route.abort(), { times: 1 });
   await tap(page, 'Next');
   await sees(page, 'Something went wrong.');
+  await field(page, 'Email').fill('haddad@example.com');
   await tap(page, 'Next');
   await sees(page, 'Job Details');
   await tap(page, 'Back');
@@ -263,7 +265,8 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await tap(page, 'Next');
   await sees(page, 'Job Details');
   await sees(page, 'Omar');
-  expect((await app.stored()).customers.filter(({ first_name }) => first_name === 'Omar')).toHaveLength(1);
+  const created = (await app.stored()).customers.filter(({ first_name }) => first_name === 'Omar');
+  expect(created).toMatchObject([{ email: 'haddad@example.com' }]);
 });
 
 test('takes today for a new job while it is tomorrow in Greenwich, but not yesterday', async ({ app }) => {
@@ -346,8 +349,13 @@ test('bills a late cancellation by the client, and corrects the status afterward
   await tap(page, 'Change Who Cancelled');
   await tap(page, /^Client /);
   await tap(page, 'Yes');
+  const cancellations = sentTo(page, '/cancel');
+  await loseResponse(page, '**/cancel');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Confirm');
   await sees(page, 'Job Cancelled');
+  expect(cancellations).toHaveLength(1);
   expect(await status()).toBe('cancelled_by_client');
 
   await page.evaluate(() => void (location.hash = '#/private-job/214'));
@@ -380,13 +388,16 @@ test('says "Copied" only when the link was copied', async ({ app }) => {
   await sees(page, 'Copied');
 });
 
-test('creates a client and an address once when their responses are lost', async ({ app }) => {
+test('creates a client and an address once when their responses are lost, as corrected then', async ({
+  app,
+}) => {
   const page = await app.signIn('add-private-client');
   await field(page, 'First Name *').fill('Nora');
   await field(page, 'Last Name *').fill('Quinn');
   await loseResponse(page, '**/private/customers');
   await tap(page, 'Add Client');
   await sees(page, 'Something went wrong.');
+  await field(page, 'Email').fill('nora@example.com');
   await tap(page, 'Add Client');
   await tap(page, 'Do This Later');
 
@@ -395,13 +406,16 @@ test('creates a client and an address once when their responses are lost', async
   await loseResponse(page, '**/private/addresses');
   await tap(page, 'Add Address');
   await sees(page, 'Something went wrong.');
+  await field(page, 'Unit / Suite').fill('4B');
   await tap(page, 'Add Address');
   await sees(page, 'Address Added');
 
   const { customers, addresses } = await app.stored();
   const created = customers.filter(({ first_name }) => first_name === 'Nora');
-  expect(created).toHaveLength(1);
-  expect(addresses.filter(({ customer_id }) => customer_id === created[0].id)).toHaveLength(1);
+  expect(created).toMatchObject([{ email: 'nora@example.com' }]);
+  expect(addresses.filter(({ customer_id }) => customer_id === created[0].id)).toMatchObject([
+    { unit: '4B' },
+  ]);
 });
 
 test('moves a job with a fee once when the response is lost', async ({ app }) => {

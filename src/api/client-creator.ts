@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
+import type { Id } from './job-records';
 import {
+  type NewClientAddress,
   type NewPrivateAddress,
   type NewPrivateCustomer,
   type PrivateAddress,
@@ -8,51 +10,63 @@ import {
   type PrivateCustomer,
 } from './private-client';
 
-/** Creates private clients and their addresses; a retry after a lost response doesn't create a second one. */
+/** Creates private clients and their addresses once: what the pro corrects after a lost response is changed. */
 @Injectable({ providedIn: 'root' })
 export class ClientCreator {
   private readonly privateClient = inject(PrivateClient);
+  private readonly sender = inject(Sender);
 
-  private readonly createClient = createOnce<PrivateCustomer>();
-  private readonly createAddress = createOnce<PrivateAddress>();
-
-  addClient(body: NewPrivateCustomer): Promise<PrivateCustomer> {
-    return this.createClient(
-      body,
-      () => this.privateClient.addPrivateClient(body),
-      () => this.privateClient.getPrivateClients(),
-    );
+  /** `finish` reads what else the caller needs; after its failure, too, a retry goes on from the client. */
+  addClient<T = PrivateCustomer>(
+    body: NewPrivateCustomer,
+    finish = async (client: PrivateCustomer) => client as T,
+  ): Promise<T> {
+    const { customer, address } = body;
+    const content = JSON.stringify(body);
+    return this.sender.sendOnce({
+      name: `new-client/${customer.first_name} ${customer.last_name}`,
+      content,
+      evidence: async () => idsOf(await this.privateClient.getPrivateClients()),
+      send: async () => finish(await this.privateClient.addPrivateClient(body)),
+      goOn: async (id, earlier) => {
+        if (earlier !== content) {
+          await this.privateClient.updatePrivateClient(customer, id);
+          if (address) await this.replaceAddress(id, address);
+        }
+        return finish(await this.privateClient.getPrivateClientInfo(id));
+      },
+    });
   }
 
   addAddress(body: NewPrivateAddress): Promise<PrivateAddress> {
-    return this.createAddress(
-      body,
-      () => this.privateClient.addPrivateAddress(body),
-      () => this.privateClient.getPrivateClientAddress(body.customer_id),
-    );
+    const { address, customer_id } = body;
+    const content = JSON.stringify(body);
+    return this.sender.sendOnce({
+      name: `new-address/${customer_id}/${address.address}`,
+      content,
+      evidence: async () => idsOf(await this.privateClient.getPrivateClientAddress(customer_id)),
+      send: () => this.privateClient.addPrivateAddress(body),
+      goOn: async (id, earlier) => {
+        if (earlier !== content) await this.privateClient.updatePrivateAddress(changeTo(address), id);
+        return this.privateClient.getPrivateAddressInfo(id);
+      },
+    });
+  }
+
+  private async replaceAddress(clientId: Id, address: NewClientAddress): Promise<void> {
+    const [first] = await this.privateClient.getPrivateClientAddress(clientId);
+    const { latitude, longitude } = address;
+    await (first
+      ? this.privateClient.updatePrivateAddress(changeTo(address), first.id)
+      : this.privateClient.addPrivateAddress({ address, customer_id: clientId, latitude, longitude }));
   }
 }
 
-/** An unanswered request took effect when the list holds a record that it lacked before. */
-function createOnce<T extends { id: number }>() {
-  const sendOnce = askBeforeRepeat();
-  let lastTry: { json: string; ids: number[] } | undefined;
+const idsOf = (records: { id: number }[]): string[] => records.map(({ id }) => String(id));
 
-  return async (body: object, create: () => Promise<T>, list: () => Promise<T[]>): Promise<T> => {
-    const json = JSON.stringify(body);
-    let created: T | undefined;
-    const send = async () => {
-      lastTry = { json, ids: (await list()).map(({ id }) => id) };
-      created = await create();
-    };
-    const tookEffect = async () => {
-      if (lastTry?.json !== json) return false;
-      const { ids } = lastTry;
-      created = (await list()).find(({ id }) => !ids.includes(id));
-      return !!created;
-    };
-    await sendOnce(send, tookEffect);
-    lastTry = undefined;
-    return created!;
-  };
+/** A change names the state differently than a new client's address. */
+function changeTo(address: NewPrivateAddress['address']) {
+  if ('add_state' in address) return address;
+  const { unit, zipcode, country_code, address_state } = address;
+  return { address: address.address, unit, zipcode, country_code, add_state: address_state };
 }

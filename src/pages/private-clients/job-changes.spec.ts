@@ -9,6 +9,6 @@ describe('isLateChange', () => {
     ['2026-05-14', '09:00', false],
     ['2026-05-01', '09:00', true],
   ])('for a start on %s at %s is %s', (date, start_time, late) => {
-    expect(isLateChange({ date, start_time })).toBe(late);
+    expect(isLateChange({ id: 1, date, start_time })).toBe(late);
   });
 });

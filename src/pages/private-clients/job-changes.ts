@@ -3,7 +3,7 @@ import type { CancelledBy, PrivateJobItem, PrivatePlan } from '@/api/private-cli
 import { tdate } from '@/pipes/dero-date-pipe';
 import { formatTime, parseDateTime } from '@/utils/date-provider';
 
-export type JobStart = Pick<PrivateJobItem, 'date' | 'start_time'>;
+export type JobStart = Pick<PrivateJobItem, 'id' | 'date' | 'start_time'>;
 
 /** The job or plan that is to be moved, as the screen that opens the flow describes it. */
 export interface RescheduleSubject {

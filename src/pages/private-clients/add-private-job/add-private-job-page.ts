@@ -72,8 +72,6 @@ export default class AddPrivateJobPage extends Timeout {
   /** The addresses of the picked client. */
   protected readonly addresses = new Section<PrivateAddress[]>();
   protected readonly country = new Section<void>();
-  /** Kept while its address couldn't be read, so that the next try doesn't create the client again. */
-  private createdClient?: PrivateCustomer;
 
   protected readonly newClient = clientGroup();
   protected readonly newAddress = new AddressGroup({ zipPattern: false });
@@ -141,20 +139,20 @@ export default class AddPrivateJobPage extends Timeout {
     });
 
   protected changeClientOption(): void {
-    this.createdClient = undefined;
     this.submitted.set(false);
   }
 
   private async createClient(): Promise<Omit<JobPlace, 'finishCreationJobRoute'>> {
     const address = this.newAddress.toClientAddress();
-    const client = (this.createdClient ??= await this.creator.addClient({
-      customer: customerBody(this.newClient),
-      address,
-    }));
-    const [{ id: addressId }] = await this.privateClient.getPrivateClientAddress(client.id);
+    const { client, addressId } = await this.creator.addClient(
+      { customer: customerBody(this.newClient), address },
+      async (client) => {
+        const [{ id: addressId }] = await this.privateClient.getPrivateClientAddress(client.id);
+        return { client, addressId };
+      },
+    );
 
     // On a return from the next step this is an existing client.
-    this.createdClient = undefined;
     this.customers.update((customers) => [...customers, client]);
     this.form.patchValue({ clientOptions: 'existing', clientId: String(client.id) });
     this.newClient.reset();

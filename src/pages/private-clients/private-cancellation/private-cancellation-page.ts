@@ -1,7 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import type { Id } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Sender } from '@/core/gateway/sender';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -19,6 +21,7 @@ export default class PrivateCancellationPage {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
+  private readonly sender = inject(Sender);
   private readonly routeParams = inject(ActivatedRoute).snapshot.params;
 
   protected readonly isJob = this.routeParams['cancelType'] === 'job';
@@ -39,7 +42,7 @@ export default class PrivateCancellationPage {
         body: `Are you sure you want to cancel this job on ${this.start}?`,
         confirmText: 'Confirm',
       },
-      () => this.privateClient.cancelPrivateJob(this.routeParams['srcId'], withFee, cancelledBy),
+      () => this.cancel((id) => this.privateClient.cancelPrivateJob(id, withFee, cancelledBy)),
       {
         header: 'Job Cancelled',
         body: 'You can search for this Client to add new jobs.',
@@ -55,7 +58,7 @@ export default class PrivateCancellationPage {
         body: `Are you sure you want to cancel this plan with next cleaning on ${this.start}?`,
         confirmText: 'Confirm',
       },
-      () => this.privateClient.cancelPrivatePlan(this.routeParams['srcId'], withFee, cancelledBy),
+      () => this.cancel((id) => this.privateClient.cancelPrivatePlan(id, withFee, cancelledBy)),
       {
         header: 'Plan Cancelled',
         body: 'You can search for this Client to add a new plan.',
@@ -63,4 +66,17 @@ export default class PrivateCancellationPage {
         buttonRoute: 'clients',
       },
     );
+
+  /** With a plan its next job, the one shown, is cancelled too. */
+  private cancel(send: (id: Id) => Promise<unknown>): Promise<unknown> {
+    const id: string = this.routeParams['srcId'];
+    return this.sender.sendOnce({
+      name: `cancellation/${id}`,
+      content: 'your cancellation',
+      evidence: async () => [
+        (await this.privateClient.getJobDetailsNoCache(this.jobData!.id)).job.private_status,
+      ],
+      send: () => send(id),
+    });
+  }
 }

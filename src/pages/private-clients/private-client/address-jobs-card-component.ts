@@ -56,7 +56,7 @@ export class AddressJobsCardComponent {
       addressName: address.address,
       addressId: address.id,
       planId: plan.id,
-      nextJob: { date: nextJob.date, start_time: nextJob.start_time },
+      nextJob: { id: nextJob.id, date: nextJob.date, start_time: nextJob.start_time },
       currentFrequency: plan.frequency,
       serviceTypeDetails: plan.service_type_details,
     });

@@ -3,9 +3,10 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { PrivateClient } from '@/api/private-client';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { askBeforeRepeat } from '@/core/gateway/ask-before-repeat';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { titleCase } from '@/utils/texts';
 import { ClientAndAdressSectionComponent } from '../job-form/client-and-adress-section-component';
@@ -34,7 +35,7 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sendOnce = askBeforeRepeat();
+  private readonly sender = inject(Sender);
 
   protected readonly reschedule = this.navController.getParams('private-reschedule-confirm');
 
@@ -43,10 +44,18 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
   protected readonly next = () =>
     this.attempt(async () => {
       const reschedule = this.reschedule!;
-      await this.sendOnce(
-        () => this.send(reschedule, reschedule.job),
-        () => this.wasReplaced(reschedule),
-      );
+      const { jobId, planId, withFee, job } = reschedule;
+      await this.sender.sendOnce({
+        name: `reschedule/${jobId ?? planId}`,
+        content: `${job.startTimeLabel} on ${tdate(job.date, 'M/D/YY')}`,
+        // With a fee the server cancels the job and adds another; any other move can safely be repeated.
+        evidence: async () =>
+          jobId && withFee
+            ? [(await this.privateClient.getJobDetailsNoCache(jobId)).job.private_status]
+            : ['scheduled'],
+        known: ['scheduled'],
+        send: () => this.send(reschedule, job),
+      });
       await this.showResult({
         header: `${titleCase(reschedule.rescheduleType)} Rescheduled`,
         body: rescheduledText(reschedule, reschedule.job),
@@ -54,12 +63,6 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
         buttonRoute: 'jobs',
       });
     });
-
-  /** With a fee the server cancels the job and adds another; any other move can safely be repeated. */
-  private async wasReplaced({ jobId, withFee }: Reschedule): Promise<boolean> {
-    if (!jobId || !withFee) return false;
-    return (await this.privateClient.getJobDetailsNoCache(jobId)).job.private_status !== 'scheduled';
-  }
 
   private send(
     { rescheduleType, planId, jobId, cancelledBy, withFee }: Reschedule,
