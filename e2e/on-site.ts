@@ -53,6 +53,16 @@ export async function startWork(app: App): Promise<Page> {
 /** The card of a task on the to-do list. */
 export const task = (page: Page, title: string) => top(page).locator('task-card').filter({ hasText: title });
 
+export const choice = (page: Page, title: string) =>
+  task(page, title).getByRole('radio', { name: 'Done', exact: true });
+
+export async function mark(page: Page, title: string): Promise<void> {
+  await choice(page, title).click();
+  await expect.poll(() => isDone(page, title)).toBe(true);
+}
+
+export const isDone = (page: Page, title: string) => choice(page, title).isChecked();
+
 /** A small picture for a file field. */
 export async function picture(page: Page, colour: string) {
   const address = await page.evaluate((colour) => {

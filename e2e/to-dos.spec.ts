@@ -1,6 +1,5 @@
-import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { job, moments, picture, startWork, task } from './on-site';
+import { choice, isDone, job, mark, moments, picture, startWork, task } from './on-site';
 import { read, write } from './store';
 import { slide, tap, test, top } from './test';
 
@@ -81,13 +80,3 @@ test('asks before required answers are skipped', async ({ app }) => {
   await tap(page, 'Skip To-Dos');
   await page.waitForURL('**/#/finish-job');
 });
-
-const choice = (page: Page, title: string) =>
-  task(page, title).getByRole('radio', { name: 'Done', exact: true });
-
-async function mark(page: Page, title: string): Promise<void> {
-  await choice(page, title).click();
-  await expect.poll(() => isDone(page, title)).toBe(true);
-}
-
-const isDone = (page: Page, title: string) => choice(page, title).isChecked();

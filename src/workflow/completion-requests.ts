@@ -11,7 +11,6 @@ import { ConnectionError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Auth } from '@/core/session/auth';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { Queue } from '@/utils/queue';
 import { MWLeaving } from './mw-leaving';
@@ -118,7 +117,7 @@ export class CompletionRequests {
     const request = isPast ? 'close-cleaning' : 'complete-cleaning';
     await this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/${request}`, body);
     await this.mwStore.clearStore();
-    void ifThereIsRoom(this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId));
+    void this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId);
 
     if (record.data.leftEarly && record.job.isRepeatClient && !record.pastJobNeedsSyncing) {
       return {
@@ -143,12 +142,10 @@ export class CompletionRequests {
     const record = await this.mwStore.getSyncDataOf(jobId);
     if (!record?.data.upgradePlan) return;
     const settle = () =>
-      ifThereIsRoom(
-        this.mwStore.changeSyncData(jobId, ({ data, ...rest }) => ({
-          ...rest,
-          data: { ...data, upgradePlan: false },
-        })),
-      );
+      this.mwStore.changeSyncData(jobId, ({ data, ...rest }) => ({
+        ...rest,
+        data: { ...data, upgradePlan: false },
+      }));
     try {
       await this.http.post(path`api/v1/ruzurozoro/plans/${record.job.planId ?? ''}/plan-upgrade`, {});
     } catch (failure) {
@@ -271,9 +268,7 @@ export class CompletionRequests {
     const end = await this.getEndMoment(context);
     const ruzurozoroJobId =
       (await send({ ...(await this.toDos.getPayload(context)), moments: [end] })) ?? undefined;
-    await ifThereIsRoom(
-      this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } })),
-    );
+    await this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } }));
     return ruzurozoroJobId;
   }
 
@@ -282,7 +277,7 @@ export class CompletionRequests {
     if (endMoment) return endMoment;
     const type = { name: 'end', description: 'Complete job' };
     const moment = await this.sharedLinks.buildPrivateJobMoment(type, 'private-job');
-    await ifThereIsRoom(this.progress.change(context, (progress) => ({ ...progress, endMoment: moment })));
+    await this.progress.change(context, (progress) => ({ ...progress, endMoment: moment }));
     return moment;
   }
 }

@@ -1,4 +1,5 @@
 import { TestBed } from '@angular/core/testing';
+import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { mwMoments } from '@/api/mw-moments';
 import type { SharedJobMoment, SharedLink } from '@/api/shared-links-provider';
 import { CompletionRequests, type SharedListIssue } from './completion-requests';
@@ -149,14 +150,10 @@ describe('JobCompletion', () => {
     it('sends it with its photos when nothing more can be written to the device', async () => {
       const context = await finish(0, { locationPicture: { base64String: 'AAAA', format: 'jpeg' } });
       await addPhoto(context);
-      for (const write of ['save', 'saveAll', 'update'] as const) {
-        vi.spyOn(bench.store, write).mockImplementation(async () => {
-          if (await mwStore.getSyncData()) throw new DOMException('', 'QuotaExceededError');
-          return undefined;
-        });
-      }
+      const makeRoom = refuseWrites();
       await completion.openForJobInProgress();
       expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
+      makeRoom();
       expect(bench.server.requests('complete')).toMatchObject([{ job_medias: [{ category: 'after_job' }] }]);
     }, 30_000);
 

@@ -6,7 +6,6 @@ import { Logger } from '@/core/gateway/logger';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
 import { Auth } from '@/core/session/auth';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { CompletionRequests } from './completion-requests';
@@ -141,7 +140,7 @@ export class JobCompletion {
   }
 
   private async present(context: ToDoContext): Promise<HTMLIonModalElement> {
-    await ifThereIsRoom(this.store.save('isCompletingJob', true));
+    await this.store.save('isCompletingJob', true);
     const { default: CompleteJobModal } =
       await import('@/components/on-site/complete-job-modal/complete-job-modal');
     const modal = await this.overlays.modal({

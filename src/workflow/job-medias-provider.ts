@@ -12,7 +12,7 @@ import type { ExifRecord } from '@/core/media/exif';
 import { FilePicker } from '@/core/media/file-picker';
 import { base64ToBlob } from '@/core/media/image-encoder';
 import { DeviceFiles, type PhoneFile } from '@/core/platform/device-files';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { DeviceFullError, RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { FileUploadItem } from '@/ui-kit/file-upload/file-upload-item';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
@@ -75,7 +75,9 @@ export class JobMediasProvider {
     } catch (failure) {
       this.logger.error(failure);
       void this.common.showError(
-        'Photo Upload Failed. Please try to upload it again. You can also take a photo on your device and upload it after you complete the job when you have a better connection.',
+        failure instanceof DeviceFullError
+          ? failure.message
+          : 'Photo Upload Failed. Please try to upload it again. You can also take a photo on your device and upload it after you complete the job when you have a better connection.',
       );
       return undefined;
     }
@@ -117,7 +119,7 @@ export class JobMediasProvider {
       const data = await medium;
       const item = toItem(type, exif);
       if (context.completed) return this.upload(context, type, item, data);
-      await this.store.save(mediumKey(context, item.uuid), data);
+      await this.store.save(mediumKey(context, item.uuid), data, { orFail: true });
       const list = listOf(type);
       await this.progress.record(context, (progress) => ({ ...progress, [list]: [...progress[list], item] }));
       return undefined;
@@ -129,7 +131,9 @@ export class JobMediasProvider {
     return this.queue.add(() =>
       Promise.all(
         photos.map(async ({ uuid = randomUUID(), url, file, exif }) => {
-          await this.store.save(mediumKey(context, uuid), await this.camera.resizeImage(url!));
+          await this.store.save(mediumKey(context, uuid), await this.camera.resizeImage(url!), {
+            orFail: true,
+          });
           return {
             uuid,
             mediaType: 'photo',

@@ -6,7 +6,6 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { ConnectionError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { MWService } from './mw-service';
 import { type LeavingReason, MWStore } from './mw-store';
 import type { Leaving } from './progress';
@@ -44,7 +43,7 @@ export class MWLeaving {
     const { reason, cancellationReasonId, moment } = leaving;
     const record = await this.store.getSyncDataOf(jobId);
     const keep = (leaving?: Leaving) =>
-      ifThereIsRoom(this.store.changeSyncData(jobId, (record) => ({ ...record, leaving })));
+      this.store.changeSyncData(jobId, (record) => ({ ...record, leaving }));
     const { moments, ...work } = record ? await this.sendWork() : { moments: [] };
     if (record) await keep(leaving);
     try {

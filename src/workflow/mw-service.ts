@@ -71,7 +71,7 @@ export class MWService {
       const { data, ...rest } = change(record);
       return { ...rest, data: { ...data, moments: [...data.moments, moment] } };
     };
-    await this.store.changeSyncData(jobId, add, also);
+    await this.store.changeSyncData(jobId, add, { also });
   }
 
   /** Records a moment in the job's record once the work has started, and posts it by itself before that. */

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import type { MomentRecord } from '@/api/moments';
 import { PhotosCache } from '@/core/media/photos-cache';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { RodeDuvoruv, type UpdateOptions } from '@/core/store/rode-duvoruv';
 import type { StoredValues } from '@/core/store/stored-values';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { dayjs, type Dayjs } from '@/utils/date-provider';
@@ -134,6 +134,7 @@ export class MWStore {
       {
         expected: { jobId: job.id, route: 'arrived-at-job' },
         also: { route: 'to-dos' },
+        orFail: true,
       },
     );
   }
@@ -145,13 +146,13 @@ export class MWStore {
   async changeSyncData(
     jobId: Id,
     change: (record: SyncRecord) => SyncRecord,
-    also?: Partial<StoredValues>,
+    options?: UpdateOptions,
   ): Promise<void> {
     const changeOwn = (record: SyncRecord | undefined) => {
       if (!record || !sameJob(record.job.jobId, jobId)) throw new Error('This job is not in progress.');
       return change(record);
     };
-    await this.store.update('syncData', changeOwn, { also });
+    await this.store.update('syncData', changeOwn, options);
   }
 
   /** When the paid time ends. It runs from the first call, less the time credited for waiting at the door. */
@@ -182,7 +183,8 @@ export class MWStore {
 
   /** The same for each try to leave a job: the server may have taken one whose response was lost. */
   async getLeavingUuid(jobId: number, reason: LeavingReason): Promise<string> {
-    return (await this.store.update(`leavingUuid/${jobId}/${reason}`, (uuid) => uuid ?? randomUUID()))!;
+    const fresh = randomUUID();
+    return (await this.store.update(`leavingUuid/${jobId}/${reason}`, (uuid) => uuid ?? fresh))!;
   }
 
   clearLeavingUuid(jobId: number, reason: LeavingReason): Promise<void> {

@@ -1,9 +1,9 @@
 import { inject, Injectable } from '@angular/core';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { RodeDuvoruv, type WriteOptions } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
 import { type AnswerChange, changeAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
 import { MWStore } from './mw-store';
-import type { ToDoProgressRecord, TaskAnswer } from './progress';
+import type { SyncRecord, ToDoProgressRecord, TaskAnswer } from './progress';
 import type { ToDoContext } from './to-do-context';
 import type { ToDoRoom, ToDoTask } from './to-do-data';
 
@@ -47,17 +47,17 @@ export class ToDoProgress {
   async change(
     context: ToDoContext,
     change: (progress: ToDoProgressRecord) => ToDoProgressRecord,
+    options?: WriteOptions,
   ): Promise<void> {
     if (context.storageKey === 'syncData') {
-      return this.mwStore.changeSyncData(context.jobId!, (record) => ({
-        ...record,
-        data: { ...record.data, ...change(record.data) },
-      }));
+      const changeData = ({ data, ...rest }: SyncRecord) => ({ ...rest, data: { ...data, ...change(data) } });
+      return this.mwStore.changeSyncData(context.jobId!, changeData, options);
     }
-    await this.store.update(context.storageKey, (progress) => {
+    const changeOwn = (progress?: ToDoProgressRecord) => {
       if (!progress) throw new Error('Nothing is recorded for this job.');
       return change(progress);
-    });
+    };
+    await this.store.update(context.storageKey, changeOwn, options);
   }
 
   /**
@@ -68,12 +68,8 @@ export class ToDoProgress {
     context: ToDoContext,
     change: (progress: ToDoProgressRecord) => ToDoProgressRecord,
   ): Promise<void> {
-    if (context.page === 'SharedToDoListPage') return this.change(context, change);
-    await this.change(context, (progress) => ({
-      ...change(progress),
-      endMoment: undefined,
-      completed: undefined,
-    }));
+    const beginAnew = context.page !== 'SharedToDoListPage' && { endMoment: undefined, completed: undefined };
+    await this.change(context, (progress) => ({ ...change(progress), ...beginAnew }), { orFail: true });
   }
 
   /** Gives the task's answer as it is stored now. */

@@ -2,6 +2,7 @@ import { Blob as StorableBlob } from 'node:buffer';
 import { TestBed } from '@angular/core/testing';
 import type { MarketplaceToDos, TaskOption } from '@/api/to-do-list';
 import { ConnectionError } from '@/core/gateway/failure';
+import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { JobMediasProvider } from './job-medias-provider';
 import { aJob, WorkBench } from './testing/work-bench';
 import { privateJobContext, type ToDoContext, workflowContext } from './to-do-context';
@@ -121,8 +122,9 @@ describe('the work on a to-do list', () => {
     const kept = await medias.getStoredMedias(context, 'after_photos', []);
     expect(kept.map(({ url }) => url)).toEqual(['data:,1', 'data:,2', 'data:,3']);
 
-    vi.spyOn(bench.store, 'save').mockRejectedValueOnce(new DOMException('', 'QuotaExceededError'));
-    await expect(save('data:,4')).rejects.toThrow();
+    const makeRoom = refuseWrites();
+    await expect(save('data:,4')).rejects.toThrow('Your device is full');
+    makeRoom();
     await save('data:,5');
     expect((await progress.read(context)).afterPhotos).toHaveLength(4);
   });

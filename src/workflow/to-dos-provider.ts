@@ -7,14 +7,13 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Aws } from '@/core/media/aws';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { mapAFewAtATime } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
-import { leftEarly, type ToDoProgressRecord, type Uploads } from './progress';
+import { leftEarly, type ToDoProgressRecord } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
 
@@ -57,14 +56,12 @@ export class ToDosProvider {
   private readonly syncs = new Queue();
   /** The media of which the pro has been told that they aren't uploaded. */
   private readonly reported = new Set<string>();
-  /** Of each list, the uploads that a full device couldn't record. */
-  private readonly unrecorded = new Map<string, Uploads>();
 
   /** After a change of the list: sends everything, unless another change is just behind. */
   async syncAfterChange(context: ToDoContext, force = false): Promise<void> {
     const last = (await this.store.retrieve('lastStoreToDosAndSyncJobTime')) ?? 0;
     const now = Date.now();
-    await ifThereIsRoom(this.store.save('lastStoreToDosAndSyncJobTime', now));
+    await this.store.save('lastStoreToDosAndSyncJobTime', now);
     if (!force && now - last < SYNC_INTERVAL) return;
     const { failed } = await this.uploadAllMediaAndStoreResponse(context);
     if (!failed) await this.syncJob(context);
@@ -122,7 +119,7 @@ export class ToDosProvider {
   /** The members common to all requests that sync or complete work. */
   async getPayload(context: ToDoContext): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
-    const progress = await this.readProgress(context);
+    const progress = await this.progress.read(context);
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
     return { device_id, ...buildPayload(context, progress, photos) };
@@ -152,7 +149,7 @@ export class ToDosProvider {
     if (!picture?.base64String) return null;
     try {
       await this.aws.uploadImageToS3(picture.base64String, key);
-      await ifThereIsRoom(this.store.save('uploadedLocationPicture', key));
+      await this.store.save('uploadedLocationPicture', key);
       return key;
     } catch (failure) {
       this.logger.error(failure, 'Error uploading confirm address photo.');
@@ -165,7 +162,7 @@ export class ToDosProvider {
     const dueKey = `sharedJob/${uuid}/sync-due` as const;
     const payload = await this.getPayload(context);
     const name = randomUUID();
-    await ifThereIsRoom(this.store.save(dueKey, name));
+    await this.store.save(dueKey, name);
     const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
     await this.sharedLinks.updateSharedLink(uuid, {
       action: 'sync_job',
@@ -176,7 +173,7 @@ export class ToDosProvider {
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {
-    const progress = await this.readProgress(context);
+    const progress = await this.progress.read(context);
     const media = mediaOf(context, progress);
     const pending = media.filter(({ uuid }) => !progress.uploads[uuid]);
     this.uploads.set({ total: media.length, uploaded: media.length - pending.length });
@@ -189,15 +186,8 @@ export class ToDosProvider {
       .filter(({ removed }, index) => results[index] && !removed)
       .map(({ uuid }) => uuid);
     const result = { uploaded: results.some((failure) => !failure), failed: missing.length > 0, missing };
-    await ifThereIsRoom(
-      this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed }),
-    );
+    await this.store.saveAll({ didUploadNewMedia: result.uploaded, mediaFailedToUpload: result.failed });
     return result;
-  }
-
-  private async readProgress(context: ToDoContext): Promise<ToDoProgressRecord> {
-    const progress = await this.progress.read(context);
-    return { ...progress, uploads: { ...progress.uploads, ...this.unrecorded.get(nameOf(context)) } };
   }
 
   /** Gives the failure, if there is one. */
@@ -208,13 +198,14 @@ export class ToDosProvider {
       const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
       const address = field ? `${Location}?uuid=${uuid}` : Location;
       // Kept at once, so that it isn't sent again when the application ends during the pass.
-      const add = (uploads?: Uploads) => ({ ...uploads, [uuid]: { address, field } });
-      const isRecorded = await ifThereIsRoom(
-        this.progress.change(context, (progress) => ({ ...progress, uploads: add(progress.uploads) })),
-      );
-      if (!isRecorded) this.unrecorded.set(nameOf(context), add(this.unrecorded.get(nameOf(context))));
-      // Photos stay, for display.
-      else if (format === 'video') await this.store.delete(mediumKey(context, uuid));
+      await this.progress.change(context, (progress) => ({
+        ...progress,
+        uploads: { ...progress.uploads, [uuid]: { address, field } },
+      }));
+      // Photos stay, for display, and all media whose address had no room on the device.
+      if (format === 'video' && this.store.isStored(context.storageKey)) {
+        await this.store.delete(mediumKey(context, uuid));
+      }
       this.uploads.update(({ total, uploaded }) => ({ total, uploaded: uploaded + 1 }));
       return undefined;
     } catch (failure) {

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Queue } from '@/utils/queue';
 import { AppState } from '../bus/app-state';
-import { Events } from '../bus/events';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { ConnectionError, inDoubt } from './failure';
 
@@ -40,12 +39,6 @@ export class Sender {
   private readonly store = inject(RodeDuvoruv);
 
   private readonly queues = new Map<string, Queue>();
-  /** The same tries as in the store, which may have no room for them. */
-  private readonly openTries = new Map<string, OpenTry>();
-
-  constructor() {
-    inject(Events).subscribe('auth:logout', () => this.openTries.clear());
-  }
 
   /** Resolves to the server's response, or to nothing when an earlier try turned out to have taken effect. */
   async sendOnce<T>(sending: Sending<T> & Required<Pick<Sending<T>, 'goOn'>>): Promise<T>;
@@ -53,7 +46,7 @@ export class Sender {
   async sendOnce<T>(sending: Sending<T>): Promise<T | undefined> {
     const { name } = sending;
     // Read before waiting for a try that is still under way: what that one does counts as this one's work.
-    const open = (await this.store.retrieve(`openTry/${name}`)) ?? this.openTries.get(name);
+    const open = await this.store.retrieve(`openTry/${name}`);
     const queue = this.queues.get(name) ?? new Queue();
     this.queues.set(name, queue);
     return queue.add(() => this.try(sending, open));
@@ -61,43 +54,34 @@ export class Sender {
 
   private async try<T>(sending: Sending<T>, open?: OpenTry): Promise<T | undefined> {
     const { name, content, evidence, known, send, goOn } = sending;
+    const key = `openTry/${name}` as const;
     // What can't leave the device raises no doubt, and offline copies know nothing of an earlier try.
     if (!(await this.appState.isOnline())) throw new ConnectionError();
     const isNew = (text: string) => !!open && !open.before.includes(text);
     let found = open || !known ? await evidence() : known;
     if (!found.some(isNew)) {
-      await this.keep(name, { content, before: found, time: Date.now() });
+      await this.store.save(key, { content, before: found, time: Date.now() });
       try {
         const answer = await send();
-        await this.settle(name);
+        await this.store.delete(key);
         return answer;
       } catch (failure) {
         if (inDoubt(failure)) throw failure;
         // An earlier try that has arrived only now may be why this one is refused.
         if (open) found = await evidence();
         if (!found.some(isNew)) {
-          await this.settle(name);
+          await this.store.delete(key);
           throw failure;
         }
       }
     }
     const answer = await goOn?.(found.find(isNew)!, open!.content);
-    await this.settle(name);
+    await this.store.delete(key);
     if (!goOn && (open!.content !== content || open!.time < Date.now() - HOUR)) {
       throw new Error(
         `An earlier try has gone through: ${open!.content}. This was not sent. Send it again if it should go out as well.`,
       );
     }
     return answer;
-  }
-
-  private async keep(name: string, open: OpenTry): Promise<void> {
-    this.openTries.set(name, open);
-    await this.store.save(`openTry/${name}`, open).catch(() => undefined);
-  }
-
-  private async settle(name: string): Promise<void> {
-    this.openTries.delete(name);
-    await this.store.delete(`openTry/${name}`);
   }
 }

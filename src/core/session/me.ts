@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '../gateway/http-client';
 import { path } from '../gateway/path';
-import { ifThereIsRoom } from '../store/if-there-is-room';
 import { RequestCache } from '../store/request-cache';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 
@@ -131,7 +130,7 @@ export class Me {
 
   async fetchWithoutCache(): Promise<MeRecord> {
     const me = await this.http.getNoCache<MeRecord>(ME);
-    await ifThereIsRoom(this.store.save('phoneNumber', me.profile.phone_number));
+    await this.store.save('phoneNumber', me.profile.phone_number);
     await this.saveIdentity(me);
     return me;
   }
@@ -239,7 +238,7 @@ export class Me {
 
   /** All at once: a sign-out in between would leave a part of the former pro behind. */
   private async saveIdentity(me: MeRecord): Promise<void> {
-    const saving = this.store.saveAll({
+    await this.store.saveAll({
       not_available_repeat: this.isntAvailableForRepeat(me),
       hk_name: me.profile.name,
       hk_email: me.profile.email,
@@ -247,7 +246,5 @@ export class Me {
       hk_id: me.user.id,
       isLimitedAccount: !!me.user.limited_account,
     });
-    // A full device still holds what was saved of this pro before.
-    if (!(await ifThereIsRoom(saving)) && (await this.store.retrieve('hk_id')) !== me.user.id) await saving;
   }
 }

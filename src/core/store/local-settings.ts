@@ -21,10 +21,14 @@ export type LocalSetting =
   | `privateJobStarted/${number}`
   | `sharedJob/${string}/last-moment`;
 
-/** The browser's small synchronous settings; a template that reads one follows its changes, other tabs' too. */
+/**
+ * The browser's small synchronous settings; a template that reads one follows its changes, other tabs' too.
+ * What a full device has no room for lasts as long as the page.
+ */
 @Injectable({ providedIn: 'root' })
 export class LocalSettings {
   private readonly changes = signal(0);
+  private readonly unstored = new Map<string, string>();
 
   constructor() {
     addEventListener('storage', () => this.changed());
@@ -32,31 +36,42 @@ export class LocalSettings {
 
   get(key: LocalSetting): string | null {
     this.changes();
-    return localStorage.getItem(key);
+    return this.unstored.get(key) ?? localStorage.getItem(key);
   }
 
   set(key: LocalSetting, value: string): void {
-    localStorage.setItem(key, value);
+    this.unstored.delete(key);
+    try {
+      localStorage.setItem(key, value);
+    } catch {
+      // The former value would be wrong after a reload.
+      localStorage.removeItem(key);
+      this.unstored.set(key, value);
+    }
     this.changed();
   }
 
   remove(key: LocalSetting): void {
+    this.unstored.delete(key);
     localStorage.removeItem(key);
     this.changed();
   }
 
   clear(keeps: (key: string) => boolean = () => false): void {
-    Object.keys(localStorage)
-      .filter((key) => !keeps(key))
-      .forEach((key) => localStorage.removeItem(key));
-    this.changed();
+    this.entries().forEach(([key]) => keeps(key) || this.remove(key));
   }
 
   rename(newName: (key: string) => string | undefined): void {
-    const moved = Object.entries(localStorage).filter(([key]) => newName(key));
-    moved.forEach(([key]) => localStorage.removeItem(key));
-    moved.forEach(([key, value]) => localStorage.setItem(newName(key)!, value));
-    this.changed();
+    const moved = this.entries().filter(([key]) => newName(key));
+    moved.forEach(([key]) => this.remove(key));
+    moved.forEach(([key, value]) => this.set(newName(key) as LocalSetting, value));
+  }
+
+  private entries(): [LocalSetting, string][] {
+    return Object.entries({ ...localStorage, ...Object.fromEntries(this.unstored) }) as [
+      LocalSetting,
+      string,
+    ][];
   }
 
   private changed(): void {

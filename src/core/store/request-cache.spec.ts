@@ -2,6 +2,7 @@ import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
 import { RequestCache } from './request-cache';
 import { RodeDuvoruv } from './rode-duvoruv';
+import { refuseWrites } from './testing/refuse-writes';
 
 describe('RequestCache', () => {
   let store: RodeDuvoruv;
@@ -65,11 +66,14 @@ describe('RequestCache', () => {
     expect(await storedUrls()).toEqual([]);
   });
 
-  it('keeps answering on a full device', async () => {
-    vi.spyOn(store, 'update').mockRejectedValue(new DOMException('', 'QuotaExceededError'));
+  it('keeps answering on a full device, and writes once there is room', async () => {
+    const makeRoom = refuseWrites();
     cache.store('jobs', [1]);
     await cache.flush();
     expect(await cache.retrieve('jobs')).toEqual([1]);
+    makeRoom();
+    await cache.flush();
+    expect(await storedUrls()).toEqual(['me', 'jobs']);
   });
 
   it('drops the answers not read for three days when asked to', async () => {

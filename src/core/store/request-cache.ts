@@ -1,5 +1,4 @@
 import { DestroyRef, inject, Injectable } from '@angular/core';
-import { ifThereIsRoom } from './if-there-is-room';
 import { LocalSettings } from './local-settings';
 import { RodeDuvoruv } from './rode-duvoruv';
 
@@ -62,7 +61,8 @@ export class RequestCache {
     const stored = await held.stored;
     const differs = ([url, { data }]: [string, { data: unknown }]) =>
       !stored || JSON.stringify(data) !== JSON.stringify(stored[url]?.data);
-    if (Object.entries(held.unwritten).some(differs)) await ifThereIsRoom(this.write(held));
+    // What finds no room stays here, and goes along with the next write.
+    if (Object.entries(held.unwritten).some(differs)) await this.write(held).catch(() => {});
   }
 
   async recycle(): Promise<void> {
@@ -102,7 +102,8 @@ export class RequestCache {
     const merge = (record: CacheRecord = {}) =>
       held === this.current() ? change({ ...record, ...answers }) : undefined;
     // Relaxed durability is enough: a lost copy is fetched again.
-    const written = await this.database.update('offline_cache', merge, { durability: 'relaxed' });
+    const options = { durability: 'relaxed', orFail: true } as const;
+    const written = await this.database.update('offline_cache', merge, options);
     if (written && held.token) held.stored = Promise.resolve(written);
     for (const url in answers) if (held.unwritten[url] === answers[url]) delete held.unwritten[url];
   }

@@ -1,6 +1,8 @@
 import 'fake-indexeddb/auto';
 import { TestBed } from '@angular/core/testing';
+import { LocalSettings } from './local-settings';
 import { RodeDuvoruv } from './rode-duvoruv';
+import { refuseWrites } from './testing/refuse-writes';
 
 describe('RodeDuvoruv', () => {
   let store: RodeDuvoruv;
@@ -47,6 +49,50 @@ describe('RodeDuvoruv', () => {
     await store.delete('media/syncData/');
     expect(await store.retrieve('media/syncData/b')).toBeUndefined();
     expect(await store.retrieve('media/sharedJobToDos/a/b')).toBe('c');
+  });
+
+  describe('on a full device', () => {
+    /** Another tab, or the application after a restart. */
+    let other: RodeDuvoruv;
+    let makeRoom: () => void;
+
+    beforeEach(async () => {
+      other = TestBed.runInInjectionContext(() => new RodeDuvoruv());
+      await other.init();
+      await store.save('hk_id', 1);
+      makeRoom = refuseWrites();
+    });
+
+    afterEach(() => makeRoom());
+
+    it('goes on with what finds no room, and adds it to what is stored once there is some', async () => {
+      const settings = TestBed.inject(LocalSettings);
+      await store.save('questsBackRoute', 'more');
+      await store.update('hk_id', (id = 0) => id + 1, { also: { hk_name: 'Ana' } });
+      settings.set('copied', 'true');
+      const read = (from: RodeDuvoruv) =>
+        Promise.all((['questsBackRoute', 'hk_id', 'hk_name'] as const).map((key) => from.retrieve(key)));
+      expect(await read(store)).toEqual(['more', 2, 'Ana']);
+      expect(settings.get('copied')).toBe('true');
+      expect(await read(other)).toEqual([undefined, 1, undefined]);
+
+      makeRoom();
+      await other.update('hk_id', (id = 0) => id + 10);
+      document.dispatchEvent(new Event('visibilitychange'));
+      await vi.waitFor(async () => expect(await read(other)).toEqual(['more', 12, 'Ana']));
+    });
+
+    it('fails to save what a pro has recorded, and says why', async () => {
+      const saving = store.update('hk_id', () => 2, { orFail: true });
+      await expect(saving).rejects.toThrow('Your device is full');
+      expect(await store.retrieve('hk_id')).toBe(1);
+    });
+
+    it('forgets at a sign-out what found no room', async () => {
+      await store.save('hk_name', 'Ana');
+      await store.clear();
+      expect(await store.retrieve('hk_name')).toBeUndefined();
+    });
   });
 
   it('takes the local settings along when it is cleared', async () => {

@@ -5,7 +5,6 @@ import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Logger } from '@/core/gateway/logger';
 import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -38,7 +37,6 @@ const LONGEST_WAIT = 2000;
 export default class ContactConciergePage extends FormBase {
   private readonly concierge = inject(Concierge);
   private readonly localSettings = inject(LocalSettings);
-  private readonly logger = inject(Logger);
   private readonly moments = inject(Moments);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
@@ -84,10 +82,11 @@ export default class ContactConciergePage extends FormBase {
         send: () => this.concierge.addConciergeItem({ type, data, metadata }),
       });
       if (isMainWorkflow) {
-        // The ticket exists by now: an error row would only make the pro send it again.
-        await this.mwStore
-          .addStoredIssue({ type: 'concierge-bell', title: subject, description: message })
-          .catch((failure) => this.logger.error(failure));
+        await this.mwStore.addStoredIssue({
+          type: 'concierge-bell',
+          title: subject,
+          description: message,
+        });
       }
 
       // The setting is never cleared, so it says nothing about a ticket that concerns no job.

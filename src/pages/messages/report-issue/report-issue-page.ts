@@ -5,7 +5,6 @@ import { type IssueType, ReportIssue } from '@/api/report-issue';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
-import { Logger } from '@/core/gateway/logger';
 import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -35,7 +34,6 @@ const ISSUES: { type: IssueType; label: string; title: string }[] = [
 export default class ReportIssuePage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
-  private readonly logger = inject(Logger);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly reportIssue = inject(ReportIssue);
@@ -108,18 +106,17 @@ export default class ReportIssuePage extends FormBase {
       action: 'issue_report' as const,
       action_params: { ...this.params.payload?.action_params, ...report },
     };
-    // Once the server has the report, an error row would only make the pro send it again.
-    const log = (failure: unknown) => this.logger.error(failure);
 
     if (flow === 'sharedList') {
       // There is no job to report on until the list is completed.
-      await this.store.update(`sharedListIssueReport/${uuid}`, (issues = []) => [
-        ...issues,
-        { ...issue, payload },
-      ]);
+      await this.store.update(
+        `sharedListIssueReport/${uuid}`,
+        (issues = []) => [...issues, { ...issue, payload }],
+        { orFail: true },
+      );
     } else if (flow === 'sharedJob') {
       await this.sharedLinks.updateSharedLink(String(uuid), payload);
-      await this.store.update(`sharedJobIssueReport/${uuid}`, (issues = []) => [...issues, issue]).catch(log);
+      await this.store.update(`sharedJobIssueReport/${uuid}`, (issues = []) => [...issues, issue]);
     } else {
       await this.sender.sendOnce({
         name: `issue/${ruzurozoroJobId}/${issue.type}`,
@@ -133,7 +130,7 @@ export default class ReportIssuePage extends FormBase {
             ...report,
           }),
       });
-      if (isMainWorkflow) await this.mwStore.addStoredIssue(issue).catch(log);
+      if (isMainWorkflow) await this.mwStore.addStoredIssue(issue);
     }
   }
 }

@@ -5,7 +5,6 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { ScreenParams } from '@/core/navigation/screen-params';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { priceRequired, readPrice } from '@/utils/money';
@@ -45,9 +44,7 @@ export default class SharedCompleteJobPage extends FormBase {
       const { uuid, jobId, billingType, isPrivateJob, proEmail, hasAccount } = this.params()!;
       const { length, price } = this.form.getRawValue();
       const asked = this.isHourly() ? { duration: length! } : { amount: readPrice(price)! };
-      await ifThereIsRoom(
-        this.store.saveAll({ sharedJobDuration: asked.duration, sharedJobBillingAmount: asked.amount }),
-      );
+      await this.store.saveAll({ sharedJobDuration: asked.duration, sharedJobBillingAmount: asked.amount });
       const sharedJob = {
         billingType,
         isPrivate: isPrivateJob,

@@ -4,7 +4,6 @@ import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slid
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { ifThereIsRoom } from '@/core/store/if-there-is-room';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
@@ -44,7 +43,7 @@ export default class SharedCompleteToDoListPage extends FormBase {
     this.submit(this.form, async () => {
       const { name, email, price } = this.form.getRawValue();
       const asked = { name, email, amount: readPrice(price)! };
-      await ifThereIsRoom(this.store.save('sharedListFormPayload', asked));
+      await this.store.save('sharedListFormPayload', asked);
       await this.completion.open({ ...sharedListContext(this.uuid()!), asked });
     });
 }

@@ -47,7 +47,8 @@ export function sharedListHost(link: SharedLink): ToDoHost {
     takeStartStep: async () => {
       if (await store.retrieve(startKey)) return false;
       const start = { name: 'start', description: 'Started job' };
-      await store.save(startKey, await sharedLinks.buildPrivateJobMoment(start, 'shared_job'));
+      const moment = await sharedLinks.buildPrivateJobMoment(start, 'shared_job');
+      await store.save(startKey, moment, { orFail: true });
       didStartJob.set(true);
       return true;
     },
