@@ -23,3 +23,10 @@ test('works a job while the question for the position stays open, and asks again
   await tap(page, "I'm Here - Try GPS Again");
   await top(page).getByText('Location Found').waitFor();
 });
+
+test('says when the browser can show no map', async ({ app }) => {
+  const page = await app.signIn('dashboard');
+  await page.evaluate(() => (HTMLCanvasElement.prototype.getContext = () => null));
+  await go(page, 'profile/location');
+  await top(page).getByText("The map can't be shown in this browser.").waitFor();
+});
