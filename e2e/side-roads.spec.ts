@@ -36,6 +36,7 @@ test("sets a pro's unsent job aside while a link signs another pro in", async ({
   const page = await startWork(app);
   const followLink = async (email: string) => {
     await go(page, `login/${nameFor(accountOf(email), 'log-in')}`);
+    await tap(page, 'Log In Again');
     await page.waitForURL('**/#/dashboard');
   };
   const record = (await read(page, 'syncData'))!;

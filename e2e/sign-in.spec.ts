@@ -1,6 +1,8 @@
 import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
+import { go } from './on-site';
 import { watchLoading } from './screen-checks';
+import { sentTo } from './steps';
 import { read } from './store';
 import { tap, test, top } from './test';
 
@@ -57,10 +59,21 @@ test('signs out from the menu and leaves nothing of the pro behind', async ({ ap
   await page.waitForURL('**/#/introduction');
 });
 
-test('signs in with the token of a link, also over another sign-in', async ({ app }) => {
-  const token = `${Buffer.from(app.email).toString('base64url')}.log-in`;
-  const page = await app.signIn(`login/${token}`);
+test('signs in once with the token of a link, and asks before it replaces a pro', async ({ app }) => {
+  const link = `login/${Buffer.from(app.email).toString('base64url')}.log-in`;
+  const page = await app.signIn('more');
+  const sent = sentTo(page, '/token');
+  await go(page, link);
+  await tap(page, 'Go Back');
   await page.waitForURL('**/#/dashboard');
+  expect(sent).toEqual([]);
+
+  await go(page, link);
+  await tap(page, 'Log In Again');
+  await page.waitForURL('**/#/dashboard');
+  await page.goBack();
+  await page.waitForURL('**/#/dashboard');
+  expect(sent).toHaveLength(1);
 
   const stranger = await app.visit('login/unknown.log-in');
   await top(stranger).getByText('did not match our records').waitFor();

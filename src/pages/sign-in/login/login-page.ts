@@ -7,6 +7,7 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { handedOver } from '@/core/navigation/handed-over';
 import { Auth, type Credentials } from '@/core/session/auth';
 import { Authenticated } from '@/core/session/authenticated';
@@ -24,6 +25,7 @@ import { FormValidators } from '@/utils/form-validators';
 export default class LoginPage extends FormBase {
   private readonly auth = inject(Auth);
   private readonly authenticated = inject(Authenticated);
+  private readonly dialogs = inject(Dialogs);
   private readonly device = inject(DeviceInfoProvider);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
@@ -38,7 +40,7 @@ export default class LoginPage extends FormBase {
   constructor() {
     super();
     const token = inject(ActivatedRoute).snapshot.paramMap.get('token');
-    if (token) void this.authorize({ auth_token: token });
+    if (token) void this.followLink({ auth_token: token });
   }
 
   protected readonly onSubmit = () =>
@@ -49,6 +51,21 @@ export default class LoginPage extends FormBase {
 
   protected goToForgotPassword(): void {
     void this.navController.navigateForward('forgot-password');
+  }
+
+  /** Anybody may have sent the link, and to an account of their own. */
+  private async followLink(credentials: Credentials): Promise<void> {
+    if (!this.auth.isAuthenticated()) return this.authorize(credentials);
+    await this.dialogs.ask(
+      {
+        title: 'Log In Again?',
+        body: 'You are already logged in. This link logs you out and opens the account that it was made for.',
+        confirmText: 'Log In Again',
+        customBackAction: () => this.navController.navigateRoot('dashboard', undefined, { replaceUrl: true }),
+      },
+      async () => undefined,
+      () => this.authorize(credentials),
+    );
   }
 
   private async authorize(credentials: Credentials): Promise<void> {
