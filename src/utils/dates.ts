@@ -9,14 +9,19 @@ export const removeHourAndTimezoneFromDate = (date: string | Date | Dayjs): stri
 
 const UNITS = ['year', 'month', 'day', 'hour', 'minute', 'second'] as const;
 
-/** When a message was sent: "5 minutes ago", or "Tue Mar 5 2:07 PM" from a day on. */
+/** When a message was sent, in the device's language: "5 minutes ago", or "Tue Mar 5 2:07 PM" from a day on. */
 export function getMessageDateTime(sentAt: string): string {
+  const { language } = navigator;
   const date = dayjs(sentAt);
   const now = dayjs();
   const unit = UNITS.find((unit) => date.diff(now, unit)) ?? 'second';
-  if (['year', 'month', 'day'].includes(unit)) return date.format('ddd MMM D h:mm A');
+  if (['year', 'month', 'day'].includes(unit)) {
+    const part = (options: Intl.DateTimeFormatOptions) => date.toDate().toLocaleString(language, options);
+    const time = part({ hour: 'numeric', minute: '2-digit', hour12: true });
+    return `${part({ weekday: 'short' })} ${part({ month: 'short' })} ${date.date()} ${time}`;
+  }
   // Minus nothing is "0 seconds ago", nothing "in 0 seconds".
-  return new Intl.RelativeTimeFormat('en').format(date.diff(now, unit) || -0, unit);
+  return new Intl.RelativeTimeFormat(language).format(date.diff(now, unit) || -0, unit);
 }
 
 /** An instant as the clocks of a time zone show it, for formatting; the device's zone when none is named. */

@@ -90,7 +90,10 @@ it.each([
   ['2024-03-08T22:30:00Z', 'in 2 hours'],
   ['2024-03-07T20:01:00Z', '23 hours ago'],
   ['2024-03-05T22:07:00Z', 'Tue Mar 5 2:07 PM'],
-])('says that a message of %s was sent %s', (sentAt, text) => {
+  ['2024-03-08T18:01:00Z', 'hace 1 hora', 'es'],
+  ['2024-03-05T22:07:00Z', 'mar mar 5 2:07 p. m.', 'es'],
+])('says that a message of %s was sent %s', (sentAt, text, language = 'en-US') => {
+  vi.spyOn(navigator, 'language', 'get').mockReturnValue(language);
   vi.stubEnv('TZ', 'America/Los_Angeles');
   vi.useFakeTimers({ now: new Date('2024-03-08T20:00:00Z') });
   expect(getMessageDateTime(sentAt)).toBe(text);
