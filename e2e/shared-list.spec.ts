@@ -143,3 +143,8 @@ test('offers a failed first load again, and shows a list whose map is broken', a
   await tap(page, 'Back');
   await sees(page, 'Wipe the counters');
 });
+
+test('says that a link leads nowhere', async ({ app }) => {
+  const page = await app.visit('to-do-list/unknown.list-1');
+  await sees(page, "We couldn't find this link.");
+});

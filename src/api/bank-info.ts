@@ -1,4 +1,5 @@
 import { inject, Injectable } from '@angular/core';
+import { isNotFound } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import type { PaymentItem } from './dashboard';
@@ -40,11 +41,6 @@ export interface BankAccount {
   account_number: string;
 }
 
-export function isNoAccount(failure: unknown): boolean {
-  const { code, message } = (failure ?? {}) as { code?: unknown; message?: unknown };
-  return code === 404 || message === 'ActiveRecord::RecordNotFound';
-}
-
 /** How the marketplace pays the pro, and what it has paid. */
 @Injectable({ providedIn: 'root' })
 export class BankInfo {
@@ -59,7 +55,7 @@ export class BankInfo {
       await this.getStripeStatus();
       return true;
     } catch (failure) {
-      if (isNoAccount(failure)) return false;
+      if (isNotFound(failure)) return false;
       throw failure;
     }
   }

@@ -37,6 +37,12 @@ export function failureText(failure: unknown): string {
   return messageOf((failure as { error?: unknown } | null)?.error) || messageOf(failure);
 }
 
+/** Whether the server has no record of what was asked for. */
+export function isNotFound(failure: unknown): boolean {
+  const { code, message } = (failure ?? {}) as { code?: unknown; message?: unknown };
+  return Number(code) === 404 || message === 'ActiveRecord::RecordNotFound';
+}
+
 /** The pro closed a chooser or a recorder: the action ends, and nothing needs to be said. */
 export class CancelledError extends Error {
   override readonly name = 'CancelledError';
@@ -52,7 +58,8 @@ export function actionFailureText(failure: unknown): string {
   // Reaches the log as if nobody had caught it.
   if (isFault) reportError(failure);
   const text = typeof failure === 'string' ? failure : failureText(failure);
-  return (!isFault && text) || 'Something went wrong.';
+  // The server names a failure of its own by its class: "ActiveRecord::RecordNotFound".
+  return isFault || !text || /^\w+::\w+$/.test(text) ? 'Something went wrong.' : text;
 }
 
 function messageOf(value: unknown): string {

@@ -121,10 +121,11 @@ it('tells the pro what a refusal says, and the log what a fault of the code says
   const logged = vi.fn();
   vi.stubGlobal('reportError', logged);
   const fault = new TypeError("Cannot read properties of null (reading 'id')");
-  expect([{ message: 'Taken' }, new Error(), null, fault].map(actionFailureText)).toEqual([
-    'Taken',
-    ...Array(3).fill('Something went wrong.'),
-  ]);
+  expect(
+    [{ message: 'Taken' }, { message: 'ActiveRecord::RecordNotFound' }, new Error(), null, fault].map(
+      actionFailureText,
+    ),
+  ).toEqual(['Taken', ...Array(4).fill('Something went wrong.')]);
   expect(logged.mock.calls).toEqual([[fault]]);
 });
 

@@ -2,6 +2,7 @@ import { computed, Directive, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import type { AddressPhotoNote } from '@/api/job-records';
 import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
+import { isNotFound } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -44,7 +45,7 @@ export abstract class LinkScreen extends Timeout {
       return await this.sharedLinks.getSharedLink(this.uuid);
     } catch (failure) {
       const shown = this.link();
-      if (!shown) throw failure;
+      if (!shown) throw isNotFound(failure) ? new Error("We couldn't find this link.") : failure;
       return shown;
     }
   }

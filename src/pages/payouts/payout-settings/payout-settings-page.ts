@@ -1,8 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { BankInfo, isNoAccount, type PayoutAccountStatus, type PayoutMethod } from '@/api/bank-info';
+import { BankInfo, type PayoutAccountStatus, type PayoutMethod } from '@/api/bank-info';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { isNotFound } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
@@ -98,7 +99,7 @@ export default class PayoutSettingsPage extends Timeout {
       this.method.set(await this.payoutSetting.read());
       return this.method() === 'direct_deposit' ? await this.bankInfo.getStripeStatus() : undefined;
     } catch (failure) {
-      if (isNoAccount(failure)) return undefined;
+      if (isNotFound(failure)) return undefined;
       throw failure;
     }
   }

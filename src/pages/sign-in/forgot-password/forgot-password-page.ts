@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { isNotFound } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -32,6 +33,5 @@ export default class ForgotPasswordPage extends FormBase {
 }
 
 function explainUnknownEmail(failure: unknown): never {
-  const { code } = (failure ?? {}) as { code?: unknown };
-  throw Number(code) === 404 ? new Error("We couldn't find an account matching this email.") : failure;
+  throw isNotFound(failure) ? new Error("We couldn't find an account matching this email.") : failure;
 }
