@@ -7,6 +7,7 @@ import { tdate } from './dero-date-pipe';
 import { duration } from './dero-duration-pipe';
 import { formatDateTitle } from './format-date-title-pipe';
 import { telephone } from './telephone-pipe';
+import { titleWords } from './title-words-pipe';
 import { ttime } from './time-pipe';
 
 const tcurrencyRound = (cents: number) => new DeroCurrencyRoundPipe().transform(cents);
@@ -41,6 +42,7 @@ describe('formatters', () => {
     [telephone('123'), ''],
     [telephone(null), ''],
     [abbrLastName('Ana Maria Lopez'), 'Ana L.'],
+    [titleWords('Maria-Rosalinda mcGee'), 'Maria-Rosalinda McGee'],
     [abbrLastName('Ana '), 'Ana'],
     [abbrLastName('Lopez', true), 'L.'],
     [duration(60), '1 hour'],

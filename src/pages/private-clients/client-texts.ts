@@ -1,11 +1,6 @@
-import { TitleCasePipe } from '@angular/common';
 import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
+import { titleWords } from '@/pipes/title-words-pipe';
 import { fullName } from '@/utils/job-texts';
-
-const titleCasePipe = new TitleCasePipe();
-
-/** The first letter of every word raised, the others lowered. */
-export const titleWords = (text: string): string => titleCasePipe.transform(text);
 
 /** The client's name as a screen's title. */
 export const nameInTitle = (client: PrivateCustomer): string =>

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { type Invoice, PrivatePayments } from '@/api/private-payments';
@@ -6,6 +5,7 @@ import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { LocalSettings } from '@/core/store/local-settings';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { InvoiceGroupComponent } from './invoice-group-component';
 
@@ -16,7 +16,7 @@ import { InvoiceGroupComponent } from './invoice-group-component';
     DeroUiComponentsModule,
     InvoiceGroupComponent,
     LoadPlaceholderComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './invoices-page.html',

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { PrivatePayments } from '@/api/private-payments';
@@ -9,6 +8,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { handedOver } from '@/core/navigation/handed-over';
 import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { priceRequired, readPrice } from '@/utils/money';
 
@@ -20,7 +20,7 @@ import { priceRequired, readPrice } from '@/utils/money';
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ReactiveFormsModule,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './refund-charge-page.html',

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
@@ -9,6 +8,7 @@ import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { AddressJobCardComponent } from './address-job-card-component';
 
@@ -19,7 +19,7 @@ import { AddressJobCardComponent } from './address-job-card-component';
     AddressJobCardComponent,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './private-future-jobs-page.html',

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
@@ -9,6 +8,7 @@ import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isUnpriced } from '@/utils/job-price';
 import { AddressJobCardComponent } from './address-job-card-component';
@@ -20,7 +20,7 @@ import { AddressJobCardComponent } from './address-job-card-component';
     AddressJobCardComponent,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './private-past-jobs-page.html',

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
 import type { PrivateJobDetails, RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
@@ -6,6 +5,7 @@ import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isHourly, isUnpriced } from '@/utils/job-price';
 import { fullName } from '@/utils/job-texts';
@@ -14,7 +14,7 @@ import { PrivateJobService } from '@/workflow/private-job-service';
 /** What a private job costs and what was paid, with the next steps of billing it. */
 @Component({
   selector: 'job-payments',
-  imports: [CopyUrlComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleCasePipe],
+  imports: [CopyUrlComponent, DeroCurrencyPipe, DeroUiComponentsModule, TitleWordsPipe],
   templateUrl: './job-payments-component.html',
   styleUrl: '../../../components/cards/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

@@ -5,12 +5,13 @@ import type { SharedJob } from '@/api/shared-links-provider';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** What a link's job is, for whom, at what price and when, with the ways to hand it on, move it or cancel it. */
 @Component({
   selector: 'shared-job-card',
-  imports: [DeroDatePipe, DeroUiComponentsModule, TimePipe, TitleCasePipe],
+  imports: [DeroDatePipe, DeroUiComponentsModule, TimePipe, TitleCasePipe, TitleWordsPipe],
   templateUrl: './shared-job-card-component.html',
   styleUrl: '../../../components/cards/action-card.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,

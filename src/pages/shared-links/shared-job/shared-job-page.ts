@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
 import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { AddressCardComponent } from '@/components/job/address-card/address-card-component';
@@ -15,6 +14,7 @@ import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { type Markup, markup } from '@/utils/markup';
 import { sameDayGuests } from '@/utils/reservations';
@@ -45,7 +45,7 @@ const STATUS_LINES: Partial<Record<string, Markup>> = {
     SameDayCheckInComponent,
     SharedJobCardComponent,
     SlideOrButtonComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TitledCardComponent,
     ToDosComponent,
     TopNavComponent,

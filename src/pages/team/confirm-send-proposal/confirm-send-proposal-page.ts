@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
 import { type NewProposal, Proposals } from '@/api/proposals';
@@ -8,6 +7,7 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { ProposalSheetComponent } from '../proposal-sheet-component';
 
@@ -34,7 +34,7 @@ interface Preview {
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ProposalSheetComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './confirm-send-proposal-page.html',

@@ -1,4 +1,3 @@
-import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
@@ -12,6 +11,7 @@ import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
 import { titleCase } from '@/utils/texts';
@@ -26,7 +26,7 @@ import { ProposalSheetComponent } from '../proposal-sheet-component';
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ProposalSheetComponent,
-    TitleCasePipe,
+    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './proposal-page.html',
@@ -90,7 +90,7 @@ export default class ProposalPage extends Timeout {
 
   protected readonly bookJob = () =>
     this.navController.navigateForward(['add-private-job', String(this.proposal()!.customer.id)], {
-      clientName: this.client()!.first_name,
+      clientName: this.client()!.first_name ?? '',
     });
 
   protected readonly goToDashboardPage = () => this.navController.navigateForward('dashboard');

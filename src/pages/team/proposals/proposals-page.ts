@@ -13,9 +13,9 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification } from '@/core/session/certification';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { titleWords } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
-import { titleCase } from '@/utils/texts';
 import { ProposalPitchComponent } from '../proposal-pitch-component';
 import { ProposalsIntroductionComponent } from './proposals-introduction-component';
 
@@ -76,7 +76,7 @@ export default class ProposalsPage extends Timeout {
       }),
       ({ certifications, client, proposals }) => {
         this.canSendProposals.set(certifications.existing_clients);
-        if (client) this.name.set(client.account_name || titleCase(client.first_name));
+        if (client) this.name.set(client.account_name || titleWords(client.first_name));
         this.allProposals.set(proposals);
         this.currentStatus.set('pending');
       },
