@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { nameFor } from '../local-server/accounts';
 import { tap, test, top } from './test';
 
 /** From now on the server says "none" for the members of these names, wherever they stand in an answer. */
@@ -52,4 +53,23 @@ test('shows the earnings of a job without its rates', async ({ app }) => {
   const earnings = top(page).locator('earnings-card');
   await earnings.getByText('Cleaning Base Payment').waitFor();
   expect(await earnings.textContent()).not.toContain('*');
+});
+
+test('opens private jobs, tickets, proposals and links of which little is known', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNull(
+    page,
+    ...['booking_form_answers', 'components', 'first_name', 'service_category', 'todos', 'url_suffix'],
+  );
+  for (const [route, text] of [
+    ['private-job/203', 'Get Directions'],
+    ['concierge', 'When is my payout coming?'],
+    ['proposals/21', 'Pending'],
+    [`job/${nameFor(await app.stored(), 'job-203')}`, 'Get Directions'],
+    ['website', 'pros.example.com/'],
+  ]) {
+    await open(page, route);
+    await top(page).getByText(text).first().waitFor();
+    expect(await top(page).textContent()).not.toContain('null');
+  }
 });

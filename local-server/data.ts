@@ -102,6 +102,8 @@ export interface StepState {
 }
 
 export interface Customer extends PrivateCustomer {
+  first_name: string;
+  last_name: string;
   is_private: boolean;
   blacklisted?: boolean;
   /** On no list any more; past jobs and invoices still name the client. */

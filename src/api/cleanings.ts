@@ -118,7 +118,7 @@ export interface JobDelegation {
   role: 'delegator' | 'delegatee';
   delegator: { name: string };
   /** The name is empty while the member is only invited. */
-  delegatee: { name?: string | null; email: string };
+  delegatee?: { name?: string | null; email: string } | null;
 }
 
 export interface TimelineWeek {

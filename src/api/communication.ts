@@ -47,8 +47,8 @@ export interface SharedInboxMessage {
 export interface ChatMember {
   /** "Vivaridure" for the pro. */
   type: 'CustomerMember' | 'Vivaridure';
-  first_name: string;
-  last_name: string;
+  first_name: string | null;
+  last_name: string | null;
 }
 
 export interface ChatJob {

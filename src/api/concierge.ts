@@ -35,7 +35,8 @@ interface ConciergeItemBase {
 /** Only the first component counts. */
 export interface SupportItem extends ConciergeItemBase {
   type: SupportType;
-  components: { id: number; value: SupportTicket }[];
+  /** None until the ticket is filed. */
+  components?: { id: number; value: SupportTicket }[] | null;
 }
 
 export interface DisputeItem extends ConciergeItemBase {

@@ -42,7 +42,7 @@ export interface ServiceTypeDetails {
   description: string;
   billing_type: BillingType;
   duration_in_minutes: number;
-  service_category: { name: string; icon_url: string };
+  service_category?: { name: string; icon_url: string } | null;
 }
 
 export interface BookingNote {

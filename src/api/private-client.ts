@@ -17,8 +17,8 @@ import type { Room } from './to-do-list';
 
 export interface PrivateCustomer {
   id: number;
-  first_name: string;
-  last_name: string;
+  first_name: string | null;
+  last_name: string | null;
   /** Replaces the person's name when it is not empty. */
   account_name?: string | null;
   /** Empty or null when the client has none. */
@@ -112,8 +112,8 @@ export interface PrivateJobDetails {
   address: PrivateAddress;
   customer: PrivateCustomer;
   remote_access_information?: { pin?: string | null } | null;
-  booking_form_answers: BookingFormAnswer[];
-  todos: Room[];
+  booking_form_answers?: BookingFormAnswer[] | null;
+  todos?: Room[] | null;
   guest_reservation_data?: GuestReservationData | null;
 }
 

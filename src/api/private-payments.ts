@@ -272,11 +272,11 @@ export class PrivatePayments {
     this.copiedTimer = setTimeout(() => this.localSettings.set('copied', 'false'), 3000);
   }
 
-  getWebsiteUrl(urlSuffix: string, clientHubUuid: string): string {
+  getWebsiteUrl(urlSuffix: string | null, clientHubUuid: string): string {
     const { CLIENT_APP_HOST, WEBSITE_HOST } = AppConfig;
     return CLIENT_APP_HOST
       ? `${CLIENT_APP_HOST}/#/client/${clientHubUuid}`
-      : `${WEBSITE_HOST}/${urlSuffix}/client/${clientHubUuid}`;
+      : `${WEBSITE_HOST}/${urlSuffix ?? ''}/client/${clientHubUuid}`;
   }
 
   isWebsiteCopied(): boolean {

@@ -12,7 +12,7 @@ export interface TeamRecord {
   name: string;
   description: string;
   /** The last segment of the URL of the pro's public website. */
-  url_suffix: string;
+  url_suffix: string | null;
   owner: Teammate;
   /** The owner is listed too. */
   members: TeamMember[];
@@ -86,7 +86,7 @@ export interface ServiceType {
 export interface TeamServiceType {
   id: number;
   name: string;
-  team_services: TeamService[];
+  team_services?: TeamService[] | null;
   min_length: number;
   max_length: number;
   min_cost: number;

@@ -19,7 +19,7 @@ export const fullName = ({ first_name, last_name }: Named): string =>
 
 /** The kind of service, as pros call it. */
 export function serviceName({ service_type_details }: Pick<TimelineCard, 'service_type_details'>): string {
-  const name = service_type_details?.service_category.name ?? '';
+  const name = service_type_details?.service_category?.name ?? '';
   return name === 'Regular Cleaning' ? 'Cleaning' : name;
 }
 

@@ -84,7 +84,7 @@ function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
 
 /** The tasks as the client has them now, not as they were given to the job. */
 export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
-  todos.map((room) => ({
+  (todos ?? []).map((room) => ({
     ...room,
     tasks: room.tasks.map((task) => ({
       ...task,

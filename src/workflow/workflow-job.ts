@@ -80,7 +80,7 @@ export function parseJobData(
     duration: jobLength(job.duration_in_minutes),
     planId: job.plan_id,
     /** Only these jobs are held to their paid time. */
-    showTimer: card.service_type_details?.service_category.name === 'Regular Cleaning',
+    showTimer: card.service_type_details?.service_category?.name === 'Regular Cleaning',
     categoryName: serviceName(card),
     payment_price: card.payment_price,
     /** What calling out costs. */

@@ -18,7 +18,7 @@ export class DelegationEnd {
     kind: DelegationEndKind,
     { id, delegator, delegatee }: Pick<JobDelegation, 'id' | 'delegator' | 'delegatee'>,
   ): Promise<void> {
-    const member = delegatee.name || 'an invited team member';
+    const member = delegatee?.name || 'an invited team member';
     const texts = {
       cancel: {
         title: 'Cancel Request?',

@@ -10,8 +10,8 @@ const MAX_SUBJECT = 30;
   selector: 'support-item',
   imports: [DeroDatePipe, DeroUiComponentsModule],
   template: `
-    @let ticket = item().components[0].value;
-    @let waitsForPro = ticket.status === 'waiting_on_customer';
+    @let ticket = item().components?.[0]?.value;
+    @let waitsForPro = ticket?.status === 'waiting_on_customer';
     <dero-card>
       <dero-card-button [darkArrow]="waitsForPro" (action)="action.emit()">
         <dero-row>
@@ -20,11 +20,11 @@ const MAX_SUBJECT = 30;
         </dero-row>
         @if (waitsForPro) {
           <dero-row><dero-text body="<b><i>Waiting on You</i></b>" /></dero-row>
-        } @else if (ticket.status !== 'completed' && ticket.status !== 'closed') {
+        } @else if (ticket?.status !== 'completed' && ticket?.status !== 'closed') {
           <dero-row><dero-text body="<i>Waiting on Dero</i>" /></dero-row>
         }
         <dero-row>
-          <i><dero-text [body]="ticket.last_update_at | tdate: 'M/D/YY h:mma'" /></i>
+          <i><dero-text [body]="ticket?.last_update_at | tdate: 'M/D/YY h:mma'" /></i>
         </dero-row>
       </dero-card-button>
     </dero-card>
@@ -38,7 +38,7 @@ export class SupportItemComponent {
   readonly action = output();
 
   protected readonly icon = computed(() =>
-    this.concierge.getStatusIcon(this.item().components[0].value.status),
+    this.concierge.getStatusIcon(this.item().components?.[0]?.value.status),
   );
   protected readonly subject = computed(() => {
     const subject = this.item().metadata?.request_data?.subject ?? '';

@@ -104,7 +104,7 @@ export default class ClientBillingHistoryPage extends Timeout {
     // The refund's result leads to the job.
     await this.backTargets.leadJobToHub(this.clientId);
     await this.navController.navigateForward('refund-charge', {
-      clientName: client.first_name,
+      clientName: client.first_name ?? '',
       clientId: client.id,
       addressId: this.addressId()!,
       jobId: refundable.cleaning_id,

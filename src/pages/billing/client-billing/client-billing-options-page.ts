@@ -43,7 +43,7 @@ export default class ClientBillingOptionsPage extends Timeout {
   }
 
   protected goToInvoicesPage({ client }: BillingRecords): void {
-    this.localSettings.set('clientName', client.first_name);
+    this.localSettings.set('clientName', client.first_name ?? '');
     this.localSettings.set('accountName', client.account_name ?? '');
     void this.navController.navigateForward(`invoices/${this.clientId}`);
   }

@@ -67,7 +67,7 @@ export default class FutureJobPage {
 
   protected cancelDelegationRequest(kind: DelegationEndKind): void {
     const { id, delegator, delegatee } = this.cleaning()!.job_delegation_request!;
-    const member = { ...delegatee, name: delegatee.name || INVITED };
+    const member = { email: '', ...delegatee, name: delegatee?.name || INVITED };
     void this.delegationEnd.ask(kind, { id, delegator, delegatee: member });
   }
 }
@@ -80,9 +80,9 @@ function bannerOf(delegation: JobDelegation | null | undefined): Banner | undefi
       return {
         texts: [
           'You requested that ',
-          delegatee.name || INVITED,
+          delegatee?.name || INVITED,
           ' accept this job. We sent an email to ',
-          delegatee.email,
+          delegatee?.email ?? 'them',
           '. ',
         ],
         link: 'Cancel Request',
@@ -98,7 +98,7 @@ function bannerOf(delegation: JobDelegation | null | undefined): Banner | undefi
       return {
         texts: [
           'You delegated this job to ',
-          delegatee.name || INVITED,
+          delegatee?.name || INVITED,
           '.  All payment will be made to you. ',
         ],
         link: 'Undo',

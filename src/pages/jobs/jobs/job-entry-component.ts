@@ -53,9 +53,9 @@ function delegationText(delegation: JobDelegation | null | undefined): string {
     case 'accepted delegatee':
       return `Delegated from: ${delegator.name}`;
     case 'accepted delegator':
-      return `Delegated to  ${delegatee.name || delegatee.email}`;
+      return `Delegated to  ${delegatee?.name || delegatee?.email || 'a team member'}`;
     case 'requested delegator':
-      return `Pending delegation${delegatee.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
+      return `Pending delegation${delegatee?.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
     default:
       return '';
   }

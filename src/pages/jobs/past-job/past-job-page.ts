@@ -97,7 +97,7 @@ export default class PastJobPage extends Timeout {
   protected readonly tickets = computed(() =>
     this.reportedIssues
       .value()
-      ?.filter((item): item is SupportItem => !Array.isArray(item.components[0].value)),
+      ?.filter((item): item is SupportItem => !Array.isArray(item.components?.[0]?.value)),
   );
   protected readonly mileage = computed(() => this.jobMileage.value()?.[0]);
   protected readonly mediaCards = computed(() => {

@@ -49,11 +49,11 @@ export default class ConciergeReplyPage extends FormBase {
         content,
         evidence: async () => {
           const { components } = await this.concierge.getConciergeItemById<SupportItem>(item.id);
-          return components[0].value.comments.filter(isByPro).map(({ created_at }) => created_at);
+          return (components?.[0]?.value.comments ?? []).filter(isByPro).map(({ created_at }) => created_at);
         },
         send: () =>
           this.concierge.addConciergeTicketComment({
-            support_ticket_id: item.components[0].value.id,
+            support_ticket_id: item.components![0].value.id,
             content,
             attachments: this.attachments().map(({ fileKey }) => fileKey),
           }),

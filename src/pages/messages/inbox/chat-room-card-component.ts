@@ -48,7 +48,7 @@ export class ChatRoomCardComponent {
   });
   protected readonly header = computed(() => {
     const { job, type } = this.entry();
-    if (type === 'account') return `${this.lastMessage().from_member.first_name} Messages`;
+    if (type === 'account') return `${this.lastMessage().from_member.first_name ?? ''} Messages`.trim();
     if (type !== 'ruzurozoro_job' || !job) return '';
     return `${inTimeZone(job.start_datetime, job.timezone_name).format('M/D h:mm A')} Job Message`;
   });

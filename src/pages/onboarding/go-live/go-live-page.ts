@@ -34,7 +34,9 @@ export default class GoLivePage extends Timeout {
       () => this.team.getTeamServiceTypes(),
       ([type]) => {
         if (!type) throw new Error();
-        this.requiredServices.set(type.team_services.filter((service) => service.required_team_service_id));
+        this.requiredServices.set(
+          (type.team_services ?? []).filter((service) => service.required_team_service_id),
+        );
       },
     );
   }

@@ -66,7 +66,8 @@ export default class AddPrivateJobPage extends Timeout {
   protected readonly clients = computed(() =>
     this.customers().map(({ id, account_name, first_name }) => ({
       value: String(id),
-      display: (String(id) === this.routeClientId && this.routeClientName) || account_name || first_name,
+      display:
+        (String(id) === this.routeClientId && this.routeClientName) || account_name || first_name || '',
     })),
   );
   /** The addresses of the picked client. */
@@ -157,7 +158,12 @@ export default class AddPrivateJobPage extends Timeout {
     this.form.patchValue({ clientOptions: 'existing', clientId: String(client.id) });
     this.newClient.reset();
     this.newAddress.reset();
-    return { clientId: client.id, clientName: client.first_name, addressId, addressName: address.address };
+    return {
+      clientId: client.id,
+      clientName: client.first_name ?? '',
+      addressId,
+      addressName: address.address,
+    };
   }
 
   private async existingClient(): Promise<Omit<JobPlace, 'finishCreationJobRoute'>> {

@@ -74,13 +74,13 @@ export default class ClientAddedPage extends Timeout {
 
 function getBody(
   { first_name, client_hub_uuid }: PrivateCustomer,
-  urlSuffix: string,
+  urlSuffix: string | null,
   proName: string,
 ): string {
   return [
-    `Hi ${first_name}`,
+    `Hi ${first_name ?? ''}`.trim(),
     "Here is a link to my website with a personal page for you where you can see upcoming jobs with me, see my invoices, and pay me all online. You don't have to use it, but some clients like it so I thought I would share it.",
-    `${AppConfig.WEBSITE_HOST}/${urlSuffix}/client/${client_hub_uuid}`,
+    `${AppConfig.WEBSITE_HOST}/${urlSuffix ?? ''}/client/${client_hub_uuid}`,
     proName,
   ].join('\n\n');
 }

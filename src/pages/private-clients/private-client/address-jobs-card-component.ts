@@ -45,14 +45,14 @@ export class AddressJobsCardComponent {
   protected addJob(): void {
     const { id, account_name, first_name } = this.client();
     void this.navController.navigateForward(`add-private-job/${id}`, {
-      clientName: account_name || first_name,
+      clientName: account_name || (first_name ?? ''),
     });
   }
 
   protected editPlan(plan: PrivatePlan, address: PrivateAddress, nextJob: PrivateJobItem): void {
     void this.navController.navigateForward('edit-private-plan', {
       rescheduleType: 'plan',
-      clientName: this.client().first_name,
+      clientName: this.client().first_name ?? '',
       addressName: address.address,
       addressId: address.id,
       planId: plan.id,

@@ -12,7 +12,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     @let service = job().service_type_details;
     <dero-row>
-      @if (service.service_category.icon_url; as icon) {
+      @if (service.service_category?.icon_url; as icon) {
         <dero-image class="title-size" [src]="icon" />
       }
       <dero-text [header]="service.name | titlecase" />

@@ -44,9 +44,9 @@ export default class WebsitePage extends Timeout {
   private readonly teamServiceTypes = signal<TeamServiceType[]>([]);
   protected readonly profileData = signal<ProfileData | undefined>(undefined);
 
-  protected readonly url = computed(() => websiteUrl(this.website()?.url_suffix ?? ''));
+  protected readonly url = computed(() => websiteUrl(this.website()?.url_suffix));
   protected readonly serviceNames = computed(() =>
-    this.teamServiceTypes().flatMap(({ team_services }) => team_services.map(({ name }) => name)),
+    this.teamServiceTypes().flatMap(({ team_services }) => team_services?.map(({ name }) => name) ?? []),
   );
 
   @Loading()
@@ -72,7 +72,7 @@ export default class WebsitePage extends Timeout {
   }
 
   protected editUrl({ url_suffix }: TeamRecord): void {
-    void this.navController.navigateForward('website-url', { url: url_suffix });
+    void this.navController.navigateForward('website-url', { url: url_suffix ?? '' });
   }
 
   protected editBusinessDetail({ name, description }: TeamRecord): void {

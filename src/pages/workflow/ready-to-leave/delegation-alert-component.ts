@@ -46,7 +46,7 @@ export class DelegationAlertComponent {
           header: 'Pending Delegation',
           link: 'Cancel',
           kind: 'cancel',
-          texts: requestTexts(delegatee),
+          texts: requestTexts(delegatee ?? {}),
         };
       case 'accepted delegatee':
         return {
@@ -66,7 +66,7 @@ export class DelegationAlertComponent {
           kind: 'getJobBack',
           texts: [
             'You delegated this job to ',
-            delegatee.name || delegatee.email,
+            delegatee?.name || delegatee?.email || 'a team member',
             '.  All payment will be made to you.',
           ],
         };
@@ -80,7 +80,7 @@ export class DelegationAlertComponent {
   }
 }
 
-function requestTexts({ name, email }: Partial<JobDelegation['delegatee']>): string[] {
+function requestTexts({ name, email }: Partial<NonNullable<JobDelegation['delegatee']>>): string[] {
   if (name == null) return ['You invited a new team member and requested that they accept this job.'];
   const request = name
     ? ['You requested that ', name, ' accept this job. We sent an email to ']
