@@ -6,6 +6,7 @@ import type { Permissions } from '@/api/on-rails';
 import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
+import { Location } from '@/core/place/location';
 import { LocalSettings } from '@/core/store/local-settings';
 import { MWNotices } from './mw-notices';
 import { MWRequests } from './mw-requests';
@@ -28,6 +29,7 @@ const ADDRESS_PENDING = {
 export class JobOpener {
   private readonly dialogs = inject(Dialogs);
   private readonly localSettings = inject(LocalSettings);
+  private readonly location = inject(Location);
   private readonly mwNotices = inject(MWNotices);
   private readonly mwRequests = inject(MWRequests);
   private readonly mwService = inject(MWService);
@@ -80,6 +82,7 @@ export class JobOpener {
       const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
       if (await this.mwNotices.showNoticeIfOver(job, inProgress)) return;
 
+      void this.location.ask();
       void this.mwService.recordMoment(mwMoments.viewedJob, 'jobs', jobId);
       const step = await this.mwStore.getRouteOf(jobId);
       if (step) return void (await this.navController.navigateForward(step));

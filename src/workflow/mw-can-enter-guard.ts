@@ -28,8 +28,8 @@ export class MWCanEnterGuard implements CanActivate {
     }
     const step = await this.store.getRoute();
     const open = isStart ? !sameJob(await this.store.getJobId(), job.id) : routeConfig?.path === step;
-    // A page that was loaded anew in the middle of a job has to ask again in Safari.
-    if (open && (isStart || !this.location.asked)) void this.location.ask();
+    // The list of jobs has asked, but Safari forgets the answer when the page is loaded anew.
+    if (open && !this.location.asked) void this.location.ask();
     return open || this.router.parseUrl(`/${step ?? 'jobs'}`);
   }
 

@@ -99,7 +99,6 @@ describe('Location', () => {
     let answer = () => {};
     fix = (succeeded) => (answer = () => succeed(succeeded));
     void location.ask();
-    await vi.advanceTimersByTimeAsync(0);
     const step = location.get();
     await vi.advanceTimersByTimeAsync(3000);
     expect(await step).toMatchObject({ error: 'Location permission not granted' });

@@ -61,9 +61,11 @@ export class Location {
 
   /** Asks for the permission while it is undecided. Settles with the answer, or after a while without one. */
   async ask(): Promise<void> {
-    if (!(await this.isUndecided())) return;
     // On phones as in browsers, reading asks.
-    const answer = this.locate(true).catch((failure) => this.logger.error(failure));
+    const answer = this.isUndecided()
+      .then((undecided) => (undecided ? this.locate(true) : undefined))
+      .catch((failure) => this.logger.error(failure));
+    // Known at once, so that a moment recorded next waits for the answer.
     this.question = Promise.race([answer, sleep(PATIENCE)]);
     await answer;
   }
