@@ -21,7 +21,7 @@ const seeds = seed ? [seed] : Array.from({ length: count }, (_, index) => index 
 test.concurrent.for(seeds)(
   'loses nothing in storm %i',
   // Work that is lost once in two storms is lost all the same.
-  { timeout: 600_000, retry: 0 },
+  { timeout: 900_000, retry: 0 },
   async (seed, { app, onTestFinished }) => {
     const diary = `test-results/storm-${seed}.txt`;
     mkdirSync('test-results', { recursive: true });

@@ -205,7 +205,7 @@ export class Pro {
       return this.slide('Finish Job');
     }
     const cards = await top(page).locator('task-card, dero-before-after').all();
-    await this.change(cards[this.random(cards.length)]);
+    await this.change(cards[this.toDo % cards.length]);
   }
 
   /** Everything that was shown as recorded is still there. */
@@ -260,7 +260,9 @@ export class Pro {
     ].filter((kind) => !!kind);
 
     this.tell(`  ${title} ${JSON.stringify(before)}`);
-    await kinds[random(kinds.length)]();
+    // Each field gets something to lose before a mark or another answer has its turn.
+    const isEmpty = !before.answer && !before.photos.length;
+    await (isEmpty ? kinds.at(-1)! : kinds[random(kinds.length)])();
     await this.until(async () => !isDeepStrictEqual((await this.look())[title], before));
     this.cards.set(title, (await this.look())[title]);
     this.unsure = undefined;
