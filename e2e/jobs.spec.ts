@@ -1,9 +1,9 @@
 import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
-import { job } from './on-site';
-import { watchLoading } from './screen-checks';
-import { cooldown } from './steps';
-import { tap, test, top } from './test';
+import { go, job } from './on-site';
+import { open, watchLoading } from './screen-checks';
+import { cooldown, sees } from './steps';
+import { setClock, tap, test, top } from './test';
 
 test('shows where the day’s jobs are, also without the map’s ground', async ({ app }) => {
   const page = await app.signIn('jobs');
@@ -79,4 +79,40 @@ test('says that the calendar link is copied only when it is', async ({ app }) =>
   expect(await top(page).getByText('Copied').count()).toBe(0);
   await copy(true);
   await top(page).getByText('Copied').waitFor();
+});
+
+test('opens jobs at once while the week is still being read, and as they are now', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  await sees(page, 'Harbor Stays');
+  await open(page, 'search');
+  await watchLoading(page)();
+  // Nothing comes back any more.
+  await page.route('**/timeline?*', () => {});
+  await page.route('**/cards/cleaning/124', async (route) => {
+    const card = await (await route.fetch()).json();
+    const delegatee = { name: 'Camila', email: 'camila@example.com' };
+    const request = { id: 1, status: 'requested', role: 'delegator', delegator: { name: '' }, delegatee };
+    await route.fulfill({ json: { ...card, job_delegation_request: request } });
+  });
+  await go(page, 'jobs');
+  await top(page).getByText('Harbor Stays').click();
+  await sees(page, 'You requested that');
+  await go(page, 'jobs');
+  await top(page).getByText('Dana W.').click();
+  await sees(page, 'Ready to Leave');
+});
+
+test('lists the week anew when the day changes', async ({ app }) => {
+  const page = await app.signIn('search');
+  await page.evaluate(() => {
+    const repeat = window.setInterval;
+    const hasten = (work: () => void, ms: number) => repeat(work, ms === 120_000 ? 300 : ms);
+    Object.assign(window, { setInterval: hasten });
+  });
+  await go(page, 'jobs');
+  await sees(page, 'Dana W.');
+  await watchLoading(page)();
+  const reread = page.waitForRequest('**/timeline?*');
+  await page.evaluate(setClock, 24 * 60 * 60_000);
+  await reread;
 });

@@ -8,11 +8,14 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { Location } from '@/core/place/location';
 import { LocalSettings } from '@/core/store/local-settings';
+import { inTime } from '@/utils/async-helpers';
 import { MWNotices } from './mw-notices';
 import { MWRequests } from './mw-requests';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
-import { sameJob } from './workflow-job';
+import { sameJob, type WorkflowJob } from './workflow-job';
+
+const PATIENCE = 2000;
 
 const ADDRESS_PENDING = {
   header: 'Address Pending',
@@ -76,10 +79,12 @@ export class JobOpener {
     permissions?: () => Promise<Permissions>,
   ): Promise<void> {
     try {
-      if (permissions && !(await permissions()).show_today_cleanings) return;
-      const job = await this.mwRequests.getJob(jobId);
-      await this.mwStore.setJob(job);
       const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
+      if (!inProgress && permissions && !(await permissions()).show_today_cleanings) return;
+      const job = await this.readJob(jobId, inProgress);
+      // The list from which the pro comes may be old.
+      if (job.isPast && !inProgress) return await this.openPastJob(jobId, backPage);
+      await this.mwStore.setJob(job);
       if (await this.mwNotices.showNoticeIfOver(job, inProgress)) return;
 
       void this.location.ask();
@@ -91,5 +96,12 @@ export class JobOpener {
     } catch (failure) {
       await this.mwNotices.showErrorPage(failure);
     }
+  }
+
+  /** A pro inside a home without a signal gets back to the work: what the device knows of the job will do. */
+  private async readJob(jobId: Id, inProgress: boolean): Promise<WorkflowJob> {
+    const reading = this.mwRequests.getJob(jobId);
+    const known = inProgress && (await this.mwStore.getJobInProgress());
+    return known ? inTime(reading, PATIENCE, 'Too slow').catch(() => known) : reading;
   }
 }

@@ -72,6 +72,7 @@ export function parseJobData(
 
   return {
     id: Number(job.id),
+    isPast: card.card_type === 'past_cleaning',
     date: job.date,
     time: job.start_time,
     startTime: `${job.date} ${job.start_time}`,

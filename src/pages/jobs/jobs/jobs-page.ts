@@ -83,6 +83,7 @@ export default class JobsPage extends Timeout {
 
   ionViewWillLeave(): void {
     this.loaded = true;
+    this.week.leave();
     this.stopRepeating();
   }
 
@@ -131,7 +132,10 @@ export default class JobsPage extends Timeout {
   }
 
   private async refresh(): Promise<void> {
-    this.now.set(dayjs());
+    const now = dayjs();
+    // Left open overnight, the list would have today's jobs as those of a later day.
+    if (!now.isSame(this.now(), 'day')) this.entries.update((count) => count + 1);
+    this.now.set(now);
     this.permissions = await this.onRails.cleaningsPermissions();
     if (!(await this.checkInGate.isDue(this.permissions))) {
       void this.checkHkState();

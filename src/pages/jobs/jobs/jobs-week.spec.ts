@@ -15,7 +15,12 @@ describe('JobsWeek', () => {
   const ids = () => week.upcomingCleanings().flatMap(({ cards }) => cards.map((card) => card.job.id));
   const thisWeek = { startWeekDate: '2026-05-10', selectedDate: '2026-05-13' };
 
-  const cleanings = { fetch: vi.fn(), lastFetched: vi.fn(), getCalendarJobCounts: vi.fn() };
+  const cleanings = {
+    fetch: vi.fn(),
+    fetchCleaning: vi.fn(),
+    lastFetched: vi.fn(),
+    getCalendarJobCounts: vi.fn(),
+  };
   const dismiss = vi.fn();
   const commonUtils = { showLoading: vi.fn(async () => ({ dismiss })) };
   const mwStore = { getJobId: vi.fn(), getSyncDataOf: vi.fn(), changeSyncData: vi.fn(), clearStore: vi.fn() };
@@ -80,19 +85,37 @@ describe('JobsWeek', () => {
     await vi.waitFor(() => expect([ids(), week.error()]).toEqual([[2], '']));
   });
 
-  it('opens today’s job as the answer on its way has it', async () => {
-    const date = dayjs().format('YYYY-MM-DD');
-    const fresh = new Subject<TimelineDay[]>();
-    const [known, past] = ['current_cleaning', 'past_cleaning'].map(
-      (card_type) => ({ card_type, job: { id: 1, date } }) as TimelineCard,
-    );
-    cleanings.lastFetched.mockResolvedValueOnce(days(known));
-    cleanings.fetch.mockReturnValueOnce(firstValueFrom(fresh));
-    void week.chooseWeek(thisWeek);
-    await vi.waitFor(() => expect(ids()).toEqual([1]));
-    const opened = week.latest(known);
-    fresh.next(days(past));
-    expect(await opened).toEqual(past);
+  describe('of a list that may be old', () => {
+    const card = (card_type: string, day = 0, type = 'razer') => {
+      const date = dayjs().add(day, 'day').format('YYYY-MM-DD');
+      return { card_type, job: { id: 1, type, date } } as TimelineCard;
+    };
+    const now = card('past_cleaning');
+
+    beforeEach(async () => {
+      cleanings.lastFetched.mockResolvedValue(days(job(1)));
+      cleanings.fetch.mockRejectedValue(new ConnectionError());
+      await week.chooseWeek(thisWeek);
+    });
+
+    it.each([
+      ['a job to come', card('future_cleaning', 1), true],
+      ['today’s job', card('current_cleaning'), false],
+      ['a private job', card('future_cleaning', 1, 'custom'), false],
+    ])('reads %s anew: %j, %s', async (_, known, isRead) => {
+      cleanings.fetchCleaning.mockResolvedValue(now);
+      expect(await week.latest(known)).toBe(isRead ? now : known);
+    });
+
+    it('opens a job as it is known when the answer takes long', async () => {
+      vi.useFakeTimers();
+      cleanings.fetchCleaning.mockReturnValue(new Promise(() => {}));
+      const known = card('future_cleaning', 1);
+      const opened = week.latest(known);
+      await vi.advanceTimersByTimeAsync(2000);
+      vi.useRealTimers();
+      expect(await opened).toBe(known);
+    });
   });
 
   it.each([

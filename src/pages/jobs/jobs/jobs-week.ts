@@ -3,12 +3,23 @@ import { Cleanings, type TimelineCard, type TimelineDay } from '@/api/cleanings'
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
+import { inTime } from '@/utils/async-helpers';
 import { dayjs } from '@/utils/date-provider';
 import { JobCompletion } from '@/workflow/job-completion';
 import { MWNotices } from '@/workflow/mw-notices';
 import { MWStore } from '@/workflow/mw-store';
 import { sameJob } from '@/workflow/workflow-job';
 import type { CalendarPeriod, CalendarWeek } from './jobs-calendar-component';
+
+interface Listed {
+  days: TimelineDay[];
+  /** In milliseconds; 0 for the copy of an earlier visit. */
+  readAt: number;
+}
+
+/** A list may be taken for new that long, and a tap waits that long for the card of an old one. */
+const FRESH_FOR = 120_000;
+const PATIENCE = 2000;
 
 /** What the calendar and the list of the jobs screen show: the month's counts and the chosen week's jobs. */
 @Injectable()
@@ -24,20 +35,19 @@ export class JobsWeek {
   /** Why the chosen week couldn't be read; what was known of it before stays listed. */
   readonly error = signal('');
   /** Undefined while nothing is known of the chosen week. */
-  private readonly fetchedCleanings = signal<TimelineDay[] | undefined>(undefined);
+  private readonly listed = signal<Listed | undefined>(undefined);
   private readonly firstDate = signal('');
   /** By the first day of their week. */
-  private readonly cleaningsCache = new Map<string, TimelineDay[]>();
+  private readonly cleaningsCache = new Map<string, Listed>();
   private period?: CalendarPeriod;
   private week?: CalendarWeek;
-  private refreshing?: Promise<void>;
 
-  readonly loading = computed(() => !this.fetchedCleanings() && !this.error());
-  readonly hasJobs = computed(() => this.fetchedCleanings()?.some(({ cards }) => cards.length) ?? true);
+  readonly loading = computed(() => !this.listed() && !this.error());
+  readonly hasJobs = computed(() => this.listed()?.days.some(({ cards }) => cards.length) ?? true);
   readonly upcomingCleanings = computed(() => {
     const first = this.firstDate();
     const last = daysAfter(first, 7);
-    return this.fetchedCleanings()?.filter(({ date }) => date >= first && date <= last) ?? [];
+    return this.listed()?.days.filter(({ date }) => date >= first && date <= last) ?? [];
   });
 
   @Loading({ behind: true })
@@ -60,12 +70,10 @@ export class JobsWeek {
     this.error.set('');
     this.listFrom(week.selectedDate);
     const { startWeekDate } = week;
-    const cached = this.cleaningsCache.get(startWeekDate);
-    const known = cached ?? (await this.cleanings.lastFetched(startWeekDate, daysAfter(startWeekDate, 7)));
-    if (this.week === week) this.fetchedCleanings.set(known);
+    const known = this.cleaningsCache.get(startWeekDate) ?? (await this.lastListed(startWeekDate));
+    if (this.week === week) this.listed.set(known);
     const overlay = known ? undefined : await this.commonUtils.showLoading();
-    this.refreshing = this.getCleanings(week);
-    await this.refreshing;
+    await this.getCleanings(week);
     await overlay?.dismiss();
   }
 
@@ -73,12 +81,22 @@ export class JobsWeek {
     if (this.week) void this.chooseWeek(this.week);
   }
 
-  /** Today's jobs move on by the hour: they open as the answer on its way has them. */
+  /** Wherever the pro goes from here, jobs may be changed. */
+  leave(): void {
+    this.listed.update((listed) => listed && { ...listed, readAt: 0 });
+  }
+
+  /** The card as it is now, if the list may be old. Private jobs, and today's, are read as they open. */
   async latest(card: TimelineCard): Promise<TimelineCard> {
-    if (!dayjs().isSame(card.job.date, 'day')) return card;
-    await this.refreshing;
-    const cards = this.fetchedCleanings()?.flatMap((day) => day.cards);
-    return cards?.find(({ job }) => job.id === card.job.id) ?? card;
+    const { card_type, job } = card;
+    const isFresh = Date.now() - (this.listed()?.readAt ?? 0) < FRESH_FOR;
+    if (isFresh || card_type === 'current_cleaning' || job.type === 'custom') return card;
+    return inTime(this.cleanings.fetchCleaning(job.id), PATIENCE, 'Too slow').catch(() => card);
+  }
+
+  private async lastListed(start: string): Promise<Listed | undefined> {
+    const days = await this.cleanings.lastFetched(start, daysAfter(start, 7));
+    return days && { days, readAt: 0 };
   }
 
   private async getCleanings(week: CalendarWeek): Promise<void> {
@@ -86,10 +104,13 @@ export class JobsWeek {
     const isChosen = () => this.week === week;
     const start = week.startWeekDate;
     try {
-      const days = this.cleaningsCache.get(start) ?? (await this.cleanings.fetch(start, daysAfter(start, 7)));
-      this.cleaningsCache.set(start, days);
+      const listed = this.cleaningsCache.get(start) ?? {
+        days: await this.cleanings.fetch(start, daysAfter(start, 7)),
+        readAt: Date.now(),
+      };
+      this.cleaningsCache.set(start, listed);
       if (!isChosen()) return;
-      this.fetchedCleanings.set(days);
+      this.listed.set(listed);
       void this.checkIfPastJobNeedsSyncing();
     } catch (failure) {
       this.logger.error(failure);
