@@ -2,8 +2,8 @@ import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import { go } from './on-site';
 import { watchLoading } from './screen-checks';
-import { sentTo } from './steps';
-import { read } from './store';
+import { confirm, sentTo } from './steps';
+import { read, write } from './store';
 import { tap, test, top } from './test';
 
 const button = (page: Page, name: string) => top(page).getByRole('button', { name, exact: true });
@@ -57,6 +57,22 @@ test('signs out from the menu and leaves nothing of the pro behind', async ({ ap
   expect(await read(page, 'hk_id')).toBeUndefined();
   await page.goto(`${app.address}/#/jobs`);
   await page.waitForURL('**/#/introduction');
+});
+
+test('asks before a sign-out deletes work that was not sent', async ({ app }) => {
+  const page = await app.signIn('more');
+  const list = { todos: [], beforePhotos: [{ uuid: 'a' }], afterPhotos: [], uploads: {} };
+  await write(page, { 'sharedJobToDos/a-b': list });
+  await tap(page, 'Sign Out');
+  await confirm(page, 'Go Back');
+  await page.locator('confirm-page').waitFor({ state: 'detached' });
+  expect(await read(page, 'sharedJobToDos/a-b')).toEqual(list);
+
+  await page.waitForTimeout(500);
+  await tap(page, 'Sign Out');
+  await confirm(page, 'Sign Out');
+  await page.waitForURL('**/#/introduction');
+  expect(await read(page, 'sharedJobToDos/a-b')).toBeUndefined();
 });
 
 test('signs in once with the token of a link, and asks before it replaces a pro', async ({ app }) => {

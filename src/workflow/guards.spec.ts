@@ -11,6 +11,8 @@ import { SyncDataGuard } from './sync-data-guard';
 import { aJob, WorkBench } from './testing/work-bench';
 import { UnsentWork } from './unsent-work';
 
+const EMPTY = { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} };
+
 describe('the guards of the job in progress', () => {
   const complete = vi.fn();
   const showResultDialog = vi.fn<(dialog: ResultDialog) => Promise<void>>();
@@ -116,10 +118,9 @@ describe('the guards of the job in progress', () => {
     beforeEach(async () => {
       await bench.store.save('hk_id', 1);
       await startWork(7);
-      const empty = { todos: [], beforePhotos: [], afterPhotos: [], uploads: {} };
       await bench.store.saveAll({
-        [KEYS[0]]: empty,
-        [KEYS[1]]: empty,
+        [KEYS[0]]: EMPTY,
+        [KEYS[1]]: EMPTY,
         [KEYS[2]]: 'data:,',
         [KEYS[3]]: 'data:,',
       });
@@ -185,6 +186,18 @@ describe('the guards of the job in progress', () => {
       expect(bench.server.taken).toEqual([]);
       await signIn(1);
       await vi.waitFor(() => expect(bench.server.requests('7/moments')).toEqual([moment]));
+    });
+
+    it.each([
+      ['an opened list', { 'privateJobSyncData/5': { ...EMPTY, todos: [{ untouched: true }] } }, false],
+      ['posted moments', { unsentMoments: [] }, false],
+      ['a mark', { 'privateJobSyncData/5': { ...EMPTY, todos: [{ id: 1 }] } }, true],
+      ['a photo', { 'sharedJobToDos/a-b': { ...EMPTY, afterPhotos: [{}] } }, true],
+      ['a step that was not sent', { 'sharedJob/a-b/sync-due': 'a' }, true],
+    ])('that the pro asks for, finds %s to be unsent work: %s %s', async (_, values, isWork) => {
+      await bench.store.clear();
+      await bench.store.saveAll(values as object);
+      expect(await TestBed.inject(UnsentWork).isLeft()).toBe(isWork);
     });
 
     it('that the pro asked for, leaves nothing', async () => {

@@ -2,7 +2,9 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Logger } from '@/core/gateway/logger';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import type { StoredKey } from '@/core/store/stored-values';
 import { Queue } from '@/utils/queue';
+import type { ToDoProgressRecord } from './progress';
 
 /** The keys of what a pro has recorded in the job in progress and in private jobs. */
 const OF_PROS = new RegExp(
@@ -19,6 +21,14 @@ const OF_PROS = new RegExp(
 /** The keys of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
 const OF_LINKS = /^(media\/)?shared(Job|List)/;
 
+/** The keys of what the server may not have yet. */
+const UNSENT = new RegExp(
+  `^(${[
+    'syncData|unsentMoments|privateJob(SyncData|MomentsPayload)/.*',
+    'sharedJobToDos/.*|sharedListIssueReport/.*|sharedJob/.*/(start-moment|sync-due)',
+  ].join('|')})$`,
+);
+
 /** The key prefix of the work of pros who were signed out, once another has signed in. */
 const SET_ASIDE = /^setAside\//;
 
@@ -31,6 +41,12 @@ export class UnsentWork {
   private readonly store = inject(RodeDuvoruv);
 
   private readonly turns = new Queue();
+
+  /** Whether the device holds work that a sign-out would delete before the server has it. */
+  async isLeft(): Promise<boolean> {
+    const keys = (await this.store.keys()).filter((key) => UNSENT.test(key)) as StoredKey[];
+    return (await Promise.all(keys.map((key) => this.store.retrieve(key)))).some(holdsWork);
+  }
 
   /** For sign-outs. A pro who asked for it leaves nothing of their own behind. */
   async clearDevice(forced: boolean): Promise<void> {
@@ -114,4 +130,12 @@ export class UnsentWork {
     if (owner || comesBack) await this.store.delete('unsentWorkOf');
     return true;
   }
+}
+
+/** A list that was only opened repeats what the server has. */
+function holdsWork(value: unknown): boolean {
+  if (!value) return false;
+  if (Array.isArray(value)) return value.length > 0;
+  const { todos, beforePhotos, afterPhotos } = value as ToDoProgressRecord;
+  return !todos || todos.some(({ untouched }) => !untouched) || !!(beforePhotos.length + afterPhotos.length);
 }

@@ -5,10 +5,12 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Events } from '@/core/bus/events';
 import { helpCentre } from '@/core/help-centre';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { UnsentWork } from '@/workflow/unsent-work';
 
 interface Entry {
   text: string;
@@ -35,10 +37,12 @@ interface Group {
 export default class MorePage {
   private readonly bankInfo = inject(BankInfo);
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
   private readonly store = inject(RodeDuvoruv);
+  private readonly unsentWork = inject(UnsentWork);
 
   private readonly isLimitedAccount = signal(false);
 
@@ -52,8 +56,18 @@ export default class MorePage {
     this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
   }
 
-  protected signOut(): void {
-    this.events.publish('auth:logout', { forced: false });
+  protected async signOut(): Promise<void> {
+    const leave = async () => this.events.publish('auth:logout', { forced: false });
+    if (!(await this.unsentWork.isLeft())) return leave();
+    await this.dialogs.ask(
+      {
+        title: 'Sign Out and Lose Work?',
+        body: 'This device holds work that may not have been sent yet, such as to-dos or photos. Signing out deletes it.',
+        confirmText: 'Sign Out',
+      },
+      leave,
+      () => {},
+    );
   }
 
   private isShown({ always }: Entry): boolean {
