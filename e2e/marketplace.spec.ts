@@ -78,6 +78,18 @@ describe('the Add tab', () => {
     await page.waitForURL('**/#/account-info');
   });
 
+  test('stays where the pro was while they look at an offer', async ({ app }) => {
+    const page = await app.signIn('add');
+    await openOffer(page, /^Theodore/);
+    const reloaded = page.waitForResponse('**/availability-requests');
+    await tap(page, 'Back');
+    await reloaded;
+    const offer = top(page)
+      .getByRole('button', { name: /^Theodore/ })
+      .first();
+    await expect.poll(async () => (await offer.boundingBox())?.y).toBeLessThan(844);
+  });
+
   test('claims no empty market while a list is missing', async ({ app }) => {
     const page = await app.signIn('clients-from-dero-settings', { variant: 'empty' });
     await failOnce(page, '**/availability-requests');

@@ -67,6 +67,10 @@ export default class AddPage extends Timeout {
   protected readonly examples = signal<ExampleDay[] | undefined>(undefined);
   protected readonly isTimeOut = signal(false);
 
+  /** What is listed stays while it is loaded anew: who comes back from an offer goes on at the next one. */
+  protected readonly isListed = computed(
+    () => this.loaded || (this.currentWeek() !== undefined && !this.loadFailure()),
+  );
   protected readonly didGoLive = computed(() => this.steps()?.go_live === 'complete');
   protected readonly addedZipcode = computed(() => this.steps()?.profile === 'complete');
   protected readonly hasNoExampleCoops = computed(() => this.examples()?.length === 0);
