@@ -12,21 +12,26 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     <dero-card-button (action)="action.emit()">
       <dero-row>
         <dero-icon [name]="job().invoice ? 'send-outline' : 'alert-circle-outline'" />
-        <dero-text [body]="debt()" />
+        <span>
+          <dero-text [body]="debt()" />
+          @if (job().invoice) {
+            <dero-text helper="Invoice Sent - Waiting on Client" />
+          }
+          @if (job().private_status === 'scheduled') {
+            <dero-text actionBody="Not Complete  - Mark Complete to Get Paid" />
+          } @else if (!job().invoice) {
+            <dero-text actionBody="No Invoice - Waiting on You to Send" />
+          }
+        </span>
       </dero-row>
-      @if (job().invoice) {
-        <dero-row><dero-text helper="Invoice Sent - Waiting on Client" /></dero-row>
-      }
-      @if (job().private_status === 'scheduled') {
-        <dero-row><dero-text actionBody="Not Complete  - Mark Complete to Get Paid" /></dero-row>
-      } @else if (!job().invoice) {
-        <dero-row><dero-text actionBody="No Invoice - Waiting on You to Send" /></dero-row>
-      }
     </dero-card-button>
   `,
   styles: `
     :host {
       display: block;
+    }
+    span {
+      display: grid;
     }
     :host(:last-child) dero-card-button {
       border-bottom: 0;
