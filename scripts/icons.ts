@@ -47,6 +47,7 @@ const names = `
   caret-back
   caret-down
   caret-forward
+  caret-forward-white
   caret-up
   cash
   cash-outline
@@ -120,6 +121,7 @@ const names = `
   phone-portrait-outline
   play-black
   play-grey
+  pricetags
   pricetags-outline
   reload-circle-outline
   reload-outline
@@ -184,7 +186,6 @@ const renamed = {
   'help-attention': 'alert-circle-red',
   'help-done': 'checkmark-circle',
   'help-pending': 'time-yellow',
-  history: 'time',
   'home-heart': 'heart',
   lightning: 'flash',
   lock: 'lock-closed',

@@ -8,7 +8,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     <dero-card>
       <dero-row>
-        <dero-icon class="header-size" [name]="icon()" />
+        @if (icon(); as name) {
+          <dero-icon class="header-size" [name]="name" />
+        }
         <dero-text [header]="heading()" />
       </dero-row>
       <ng-content />
@@ -17,6 +19,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TitledCardComponent {
-  readonly icon = input.required<string>();
+  readonly icon = input<string>();
   readonly heading = input.required<string>();
 }

@@ -9,7 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'access-card',
   imports: [DeroUiComponentsModule, PhotoNotesComponent, TitledCardComponent],
   template: `
-    <titled-card icon="lock-open" [heading]="heading()">
+    <titled-card [icon]="icon()" [heading]="heading()">
       <dero-row>
         @if (pin(); as pin) {
           <dero-text body="Lockbox code:&nbsp;" />
@@ -34,4 +34,5 @@ export class AccessCardComponent {
   readonly pin = input<string | null>();
   readonly captions = input(false, { transform: booleanAttribute });
   readonly heading = input('Access');
+  readonly icon = input('lock-open');
 }

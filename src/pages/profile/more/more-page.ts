@@ -105,7 +105,7 @@ export default class MorePage {
           { text: 'Payouts', icon: 'reload-circle-outline', action: () => this.goToPayouts() },
           { text: 'Payout Settings', icon: 'settings-outline', action: () => this.goToPayoutSettingsPage() },
           { text: 'Client Payment Settings', icon: 'card-outline', action: goTo('client-payment-settings') },
-          { text: 'Past Weekly Job History', icon: 'history', action: goTo('past-weekly-job-history') },
+          { text: 'Past Weekly Job History', icon: 'time-outline', action: goTo('past-weekly-job-history') },
         ],
       },
       {
