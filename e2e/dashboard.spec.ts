@@ -24,6 +24,19 @@ test('leads to every area of the pro’s work', async ({ app }) => {
   }
 });
 
+test('plays a film with the browser’s controls, which go when it rests', async ({ app }) => {
+  const page = await app.signIn('dashboard', { variant: 'new' });
+  const film = top(page).locator('video').first();
+  const hasControls = () => film.evaluate((video: HTMLVideoElement) => video.controls);
+  await film.evaluate((video: HTMLVideoElement) => (video.loop = true));
+  expect(await hasControls()).toBe(false);
+  await tap(page, 'Play Existing Clients');
+  await expect.poll(hasControls).toBe(true);
+  await film.evaluate((video: HTMLVideoElement) => video.pause());
+  await top(page).getByRole('button', { name: 'Play Existing Clients' }).waitFor();
+  expect(await hasControls()).toBe(false);
+});
+
 test.for([
   {
     open: 'Accept Job & Join Team',

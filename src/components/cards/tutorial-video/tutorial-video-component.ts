@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
+import { CommonUtils } from '@/core/loading/common-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 export type VideoTopic = 'existingClients' | 'newClients';
@@ -10,30 +11,44 @@ export type VideoTopic = 'existingClients' | 'newClients';
   imports: [DeroUiComponentsModule],
   template: `
     <dero-card>
-      <video controls preload="metadata" [src]="urls[topic()]"></video>
+      <!-- Phones show a still picture only of a moment that the address names. -->
+      <video
+        #film
+        preload="metadata"
+        tabindex="-1"
+        [controls]="isPlaying()"
+        [src]="urls[topic()] + '#t=0.1'"
+        (play)="isPlaying.set(true)"
+        (pause)="isPlaying.set(false)"
+      ></video>
+      @if (!isPlaying()) {
+        <button type="button" [attr.aria-label]="'Play ' + captions[topic()]" (click)="play(film)">
+          <img src="icons/caret-forward-white.svg" alt="" />
+        </button>
+      }
       <dero-row align="center"><dero-text [body]="captions[topic()]" /></dero-row>
     </dero-card>
   `,
-  styles: `
-    :host {
-      display: grid;
-    }
-    :host(.alone) {
-      max-width: 10.625rem;
-      margin-inline: auto;
-    }
-    video {
-      display: block;
-      width: calc(100% + 2 * var(--space-m));
-      margin: calc(-1 * var(--space-m)) calc(-1 * var(--space-m)) var(--space-m);
-      border-radius: var(--radius) var(--radius) 0 0;
-    }
-  `,
+  styleUrl: './tutorial-video-component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class TutorialVideoComponent {
+  private readonly notices = inject(CommonUtils);
+
   readonly topic = input.required<VideoTopic>();
 
+  protected readonly isPlaying = signal(false);
   protected readonly urls = AppConfig.INTRODUCTION_VIDEOS;
   protected readonly captions = { existingClients: 'Existing Clients', newClients: 'New Clients' };
+
+  protected play(film: HTMLVideoElement): void {
+    // The button goes, and its focus with it.
+    film.focus();
+    if (film.error) film.load();
+    film.play().catch(() => {
+      this.isPlaying.set(false);
+      // Who pauses at once gets here too.
+      if (film.error) void this.notices.showError('Something went wrong.');
+    });
+  }
 }
