@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { refuseWrites } from '@/core/store/testing/refuse-writes';
-import { choice, isDone, job, mark, moments, startWork } from './on-site';
+import { choice, go, isDone, job, mark, moments, startWork } from './on-site';
 import { write } from './store';
-import { slide, tap, test } from './test';
+import { slide, tap, test, top } from './test';
 
 async function fill(page: Page): Promise<void> {
   await page.addInitScript(refuseWrites);
@@ -28,4 +28,23 @@ test('shows and sends what is recorded when nothing more can be stored', async (
   expect(Object.values(tasks).map(({ performance }) => performance)).toEqual(['performed']);
   expect(report).toMatchObject({ job_rating: 5 });
   await expect.poll(() => moments(app)).toEqual(expect.arrayContaining(['start', 'finished_to_dos', 'end']));
+});
+
+test('leads on and sends once when nothing can be stored', async ({ app }) => {
+  const page = await app.signIn('more');
+  await fill(page);
+  await page.reload();
+  await tap(page, 'Payouts');
+  await page.waitForURL('**/#/payouts');
+  await tap(page, 'Back');
+  await page.waitForURL('**/#/more');
+
+  await go(page, 'past-job/101');
+  await tap(page, 'Missing an Item?');
+  await top(page).getByRole('textbox').fill('My blue bucket');
+  await tap(page, 'Confirm');
+  await top(page).getByText('Client Emailed').waitFor();
+  await expect
+    .poll(async () => Object.values((await job(app, 101)).moments).map(({ moment }) => moment))
+    .toContain('initiated_lost_item');
 });

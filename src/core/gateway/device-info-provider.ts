@@ -22,9 +22,10 @@ export class DeviceInfoProvider {
     return /ipad|iphone|ipod/i.test(navigator.userAgent);
   }
 
+  /** A browser without room for an identifier has none. */
   async uuid(): Promise<string> {
-    const { identifier } = await Device.getId();
-    return identifier || 'WEB';
+    const id = await Device.getId().catch(() => undefined);
+    return id?.identifier || 'WEB';
   }
 
   getDeviceInfo(): Promise<DeviceInfo> {
