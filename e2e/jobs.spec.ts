@@ -111,7 +111,6 @@ test('lists the week anew when the day changes', async ({ app }) => {
   });
   await go(page, 'jobs');
   await sees(page, 'Dana W.');
-  await watchLoading(page)();
   const reread = page.waitForRequest('**/timeline?*');
   await page.evaluate(setClock, 24 * 60 * 60_000);
   await reread;
