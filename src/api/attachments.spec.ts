@@ -20,13 +20,13 @@ describe('Attachments', () => {
 
   it('uploads a photo under a key of its own', async () => {
     const photo = await pick('sink.png', 'image/png');
-    expect(photo?.key).toMatch(/^message\/[\w-]+\/sink\.png$/);
-    expect(photo?.location).toBe(`https://media/${photo?.key}`);
+    expect(photo.key).toMatch(/^message\/[\w-]+\/sink\.png$/);
+    expect(photo.location).toBe(`https://media/${photo.key}`);
   });
 
   it('uploads nothing else', async () => {
     uploadFileToS3.mockClear();
-    expect(await pick('terms.pdf', 'application/pdf')).toBeUndefined();
+    await expect(pick('terms.pdf', 'application/pdf')).rejects.toThrow('Please upload a PNG or JPEG file.');
     expect(uploadFileToS3).not.toHaveBeenCalled();
   });
 });

@@ -3,8 +3,6 @@ import { Aws } from '@/core/media/aws';
 import { FilePicker } from '@/core/media/file-picker';
 import { generateUuid } from '@/utils/generate-uuid';
 
-export const NOT_A_PHOTO = 'Unable to attach photo. Please upload a PNG or JPEG file.';
-
 export interface UploadedPhoto {
   filename: string;
   key: string;
@@ -18,10 +16,11 @@ export class Attachments {
   private readonly aws = inject(Aws);
   private readonly filePicker = inject(FilePicker);
 
-  /** Nothing when the file is neither JPEG nor PNG. */
-  async uploadPickedPhoto(prefix: string): Promise<UploadedPhoto | undefined> {
+  async uploadPickedPhoto(prefix: string): Promise<UploadedPhoto> {
     const { filename, format, dataUrl } = await this.filePicker.pickFile();
-    if (!/jpeg|png/.test(format)) return undefined;
+    if (!/jpeg|png/.test(format)) {
+      throw new Error('Unable to attach photo. Please upload a PNG or JPEG file.');
+    }
 
     const key = `${prefix}/${generateUuid()}/${filename}`;
     const { Location: location } = await this.aws.uploadFileToS3(dataUrl, key, format);

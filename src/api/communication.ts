@@ -70,9 +70,6 @@ export interface SentMessage {
   data?: { message?: string | null } | null;
 }
 
-export const memberName = ({ first_name, last_name }: ChatMember): string =>
-  [first_name, last_name].filter(Boolean).join(' ');
-
 /** Whether the text of a call entry says that the call is going on. */
 export const isRinging = (text: string): boolean => text === 'Calling...' || text === 'Call in-progress...';
 
@@ -130,9 +127,9 @@ export class Communication {
     return this.http.post(path`api/v1/ruzurozoro/communication/${jobId}/send-message`, body);
   }
 
-  /** The URL of the photo; empty when the picked file isn't a photo. */
+  /** The URL of the photo. */
   async addAttachment(): Promise<string> {
-    return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
+    return (await this.attachments.uploadPickedPhoto('message')).location;
   }
 
   /** The text of a call entry, with its length once it has finished. */

@@ -182,9 +182,8 @@ export class Concierge {
     if (!this.localSettings.get('proEmail')) await this.setProInfo().catch(() => undefined);
   }
 
-  /** Both strings are empty when the picked file isn't a photo. */
   async addAttachment(): Promise<PickedAttachment> {
-    const photo = await this.attachments.uploadPickedPhoto('concierge-attachments');
-    return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };
+    const { filename, key } = await this.attachments.uploadPickedPhoto('concierge-attachments');
+    return { filename, fileKey: key };
   }
 }

@@ -234,9 +234,9 @@ export class PrivatePayments {
     });
   }
 
-  /** The URL of the photo; empty when the picked file isn't a photo. */
+  /** The URL of the photo. */
   async addAttachment(): Promise<string> {
-    return (await this.attachments.uploadPickedPhoto('message'))?.location ?? '';
+    return (await this.attachments.uploadPickedPhoto('message')).location;
   }
 
   getPaymentOptions(): Promise<TeamPaymentOption[]> {

@@ -51,9 +51,8 @@ export class ReportIssue {
     return this.http.post('api/v1/ruzurozoro/issue-reports', body);
   }
 
-  /** Both strings are empty when the picked file isn't a photo. */
   async addAttachment(): Promise<PickedAttachment> {
-    const photo = await this.attachments.uploadPickedPhoto('report-issue');
-    return { filename: photo?.filename ?? '', fileKey: photo?.key ?? '' };
+    const { filename, key } = await this.attachments.uploadPickedPhoto('report-issue');
+    return { filename, fileKey: key };
   }
 }

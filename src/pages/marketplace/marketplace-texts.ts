@@ -16,9 +16,6 @@ export const addressLine = ({ address1, address2 }: Street, name: string | null 
 export const parseServiceLength = (serviceType: string | null): string =>
   serviceType?.slice(0, Math.max(0, serviceType.lastIndexOf(' '))) ?? '';
 
-/** 150 minutes as "2.5 hours". */
-export const hoursText = (minutes: number): string => `${minutes / 60} ${minutes === 60 ? 'hour' : 'hours'}`;
-
 /** The client's own name for a service; nothing when they have none. */
 export const callsThis = (
   firstName: string,

@@ -1,6 +1,5 @@
 import { inject, signal } from '@angular/core';
 import { FormControl, Validators } from '@angular/forms';
-import { NOT_A_PHOTO } from '@/api/attachments';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
 import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
@@ -72,9 +71,7 @@ export class Conversation {
     if (!this.isAllowed()) return;
     this.errorMessage.set('');
     try {
-      const photo = await this.communication.addAttachment();
-      if (!photo) return this.errorMessage.set(NOT_A_PHOTO);
-      this.photo.set(photo);
+      this.photo.set(await this.communication.addAttachment());
       await this.send();
     } catch (failure) {
       this.errorMessage.set(actionFailureText(failure));

@@ -1,8 +1,9 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
-import { Communication, isRinging, memberName, type SharedInboxMessage } from '@/api/communication';
+import { Communication, isRinging, type SharedInboxMessage } from '@/api/communication';
 import type { InvoiceNote } from '@/api/private-payments';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getMessageDateTime } from '@/utils/dates';
+import { fullName } from '@/utils/job-texts';
 
 /** One entry of a conversation, or a note on an invoice. Its content follows the entry's time. */
 @Component({
@@ -28,7 +29,7 @@ export class MessageComponent {
   );
 
   protected readonly isRinging = isRinging;
-  protected readonly memberName = memberName;
+  protected readonly fullName = fullName;
 
   protected getDateTime({ sent_at, data }: Pick<SharedInboxMessage, 'sent_at' | 'data'>): string {
     const time = sent_at ?? data?.created_at;

@@ -1,7 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import { toSignal } from '@angular/core/rxjs-interop';
 import { FormControl, ReactiveFormsModule, Validators } from '@angular/forms';
-import { NOT_A_PHOTO } from '@/api/attachments';
 import { type InvoiceNote, type NewInvoiceNote, PrivatePayments } from '@/api/private-payments';
 import { MessageComponent } from '@/components/messages/message/message-component';
 import { FormBase } from '@/core/loading/form-base';
@@ -84,7 +83,6 @@ export class InvoiceNotesComponent extends FormBase {
   protected readonly sendAttachment = () =>
     this.attempt(async () => {
       const media_url = await this.privatePayments.addAttachment();
-      if (!media_url) throw new Error(NOT_A_PHOTO);
       try {
         await this.add()({ type: 'photo', is_internal: this.isInternalComment(), media_url });
       } finally {

@@ -12,9 +12,10 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import type { Coordinates } from '@/core/place/location';
 import { DeroCurrencyRoundPipe } from '@/pipes/dero-currency-round-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { duration } from '@/pipes/dero-duration-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { clientsNeedYou, hoursText } from '../marketplace-texts';
+import { clientsNeedYou } from '../marketplace-texts';
 import { meanPosition } from '../positions';
 import { estimatedPay, type ExampleDay } from './example-days';
 
@@ -36,7 +37,7 @@ export class ExampleDayComponent implements OnInit {
   protected readonly showMap = signal<boolean | undefined>(undefined);
   protected readonly clientsNeedYou = clientsNeedYou;
   protected readonly estimatedPay = estimatedPay;
-  protected readonly hoursText = hoursText;
+  protected readonly duration = duration;
 
   protected readonly places = computed(() =>
     this.day().examples.map(({ avg_latitude, avg_longitude }) => ({

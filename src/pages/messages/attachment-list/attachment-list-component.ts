@@ -1,5 +1,4 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input, model, output } from '@angular/core';
-import { NOT_A_PHOTO } from '@/api/attachments';
 import type { PickedAttachment } from '@/api/concierge';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
@@ -62,8 +61,7 @@ export class AttachmentListComponent {
     this.failure.emit('');
     try {
       const attachment = await this.pick()();
-      if (attachment.filename) this.attachments.update((others) => [...others, attachment]);
-      else this.failure.emit(NOT_A_PHOTO);
+      this.attachments.update((others) => [...others, attachment]);
     } catch (failure) {
       this.failure.emit(actionFailureText(failure));
     }

@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
-import { Communication, isRinging, memberName } from '@/api/communication';
+import { Communication, isRinging } from '@/api/communication';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { getMessageDateTime, inTimeZone } from '@/utils/dates';
+import { fullName } from '@/utils/job-texts';
 import type { InboxEntry } from './inbox-entries';
 
 /** A chat room in the inbox, shown by its last message. */
@@ -57,7 +58,7 @@ export class ChatRoomCardComponent {
     return more > 0 ? `+ ${more} More` : '';
   });
 
-  protected readonly fullName = memberName;
+  protected readonly fullName = fullName;
   protected readonly getMessageDateTime = getMessageDateTime;
   protected readonly isRinging = isRinging;
 }
