@@ -5,6 +5,7 @@ import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-track
 import { PrivateClient, type PrivateJobDetails } from '@/api/private-client';
 import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { AddressCardComponent } from '@/components/job/address-card/address-card-component';
+import { DelegationNoticeComponent } from '@/components/job/delegation/delegation-notice-component';
 import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
 import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
@@ -33,7 +34,6 @@ import { type DelegationRole, PrivateJobService } from '@/workflow/private-job-s
 import { privateJobContext } from '@/workflow/to-do-context';
 import { BackTargets } from '../back-targets';
 import { withAddressName } from '../client-texts';
-import { DelegationNoticeComponent } from './delegation-notice-component';
 import { JobClientComponent, SHOWN_MESSAGES } from './job-client-component';
 import { JobPaymentsComponent } from './job-payments-component';
 import { PrivateJobCardComponent } from './private-job-card-component';
@@ -93,6 +93,17 @@ export default class PrivateJobPage extends Timeout {
   protected readonly backPage = computed(() => this.localSettings.get('privateJobBackPage') ?? 'jobs');
   protected readonly clientName = computed(() => clientName(this.details().customer));
   protected readonly fullName = computed(() => fullName(this.details().customer));
+  protected readonly delegation = computed(() => {
+    const request = this.details().job.job_delegation_request;
+    return (
+      request && {
+        ...request,
+        role: this.shown()!.role,
+        delegator: request.delegated_by_team_member.ruzurozoro,
+        delegatee: request.delegated_to_team_member.ruzurozoro,
+      }
+    );
+  });
   protected readonly addressLine = computed(() => {
     const { address } = this.details();
     return withAddressName(address.address, address);

@@ -1,4 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
+import { DelegationNoticeComponent } from '@/components/job/delegation/delegation-notice-component';
 import { PassingMessage } from '@/components/loading/passing-message';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { RentalCardComponent } from '@/components/job/rental-card/rental-card-component';
@@ -24,7 +25,6 @@ import { JobAddressComponent } from '../job-block/job-address-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { StandbyAlertComponent } from '../job-block/standby-alert-component';
 import { tooEarlyStandby } from '../job-block/too-early-standby';
-import { DelegationAlertComponent } from './delegation-alert-component';
 
 const SOURCE = 'ready-to-leave';
 
@@ -33,7 +33,7 @@ const SOURCE = 'ready-to-leave';
   selector: 'ready-to-leave-page',
   imports: [
     JobAddressComponent,
-    DelegationAlertComponent,
+    DelegationNoticeComponent,
     DeroUiComponentsModule,
     JobCardComponent,
     OtherProAlertComponent,

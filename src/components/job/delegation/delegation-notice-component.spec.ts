@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { DelegationAlertComponent } from './delegation-alert-component';
+import { DelegationNoticeComponent } from './delegation-notice-component';
 
-describe('DelegationAlertComponent', () => {
+describe('DelegationNoticeComponent', () => {
   it.each([
     [
       'requested',
@@ -26,9 +26,10 @@ describe('DelegationAlertComponent', () => {
     ],
     ['cancelled', 'delegator', 'Marcus', ''],
   ])('tells of a %s job to its %s, the member being "%s"', (status, role, name, text) => {
-    const fixture = TestBed.createComponent(DelegationAlertComponent);
+    const fixture = TestBed.createComponent(DelegationNoticeComponent);
     const delegation = { status, role, delegator: { name: 'Olivia' }, delegatee: { name, email: 'm@x.com' } };
     fixture.componentRef.setInput('delegation', delegation);
+    fixture.componentRef.setInput('headed', true);
     fixture.detectChanges();
     const shown = fixture.nativeElement.textContent;
     if (text) expect(shown).toContain(text);
