@@ -4,16 +4,14 @@ import {
   computed,
   inject,
   input,
-  linkedSignal,
-  type OnDestroy,
   type OnInit,
   output,
-  signal,
 } from '@angular/core';
-import { MatProgressBar } from '@angular/material/progress-bar';
 import { Concierge } from '@/api/concierge';
-import { IdentificationCheck, type IdentityCheck } from '@/api/identification-check';
+import type { IdentityCheck } from '@/api/identification-check';
 import { Ruzurozoros } from '@/api/ruzurozoros';
+import { IdentityStepsComponent } from '@/components/identity/identity-steps-component';
+import { IdentityWatch } from '@/components/identity/identity-watch';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Aws } from '@/core/media/aws';
@@ -23,16 +21,16 @@ import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayjs } from '@/utils/date-provider';
 
-/** The middle step waits by itself. */
-interface Step {
-  icon: string;
-  title: string;
-  subtitle: string;
-  buttonText?: string;
-  action?: () => void;
-}
-
-const POLL_INTERVAL = 15000;
+const FACE_UNLOCK = {
+  icon: 'camera',
+  title: 'Face Unlock for Jobs.',
+  subtitle: 'Unlock your jobs by taking a quick selfie.',
+};
+const VERIFICATION = {
+  icon: 'id-card',
+  title: 'These jobs require a quick identification check.',
+  subtitle: 'All you need is your drivers license.',
+};
 
 /**
  * Makes sure that it is the pro who checks in: on the outside verification page, or by a selfie when the
@@ -40,18 +38,16 @@ const POLL_INTERVAL = 15000;
  */
 @Component({
   selector: 'identification',
-  imports: [DeroUiComponentsModule, MatProgressBar],
+  imports: [DeroUiComponentsModule, IdentityStepsComponent],
   templateUrl: './identification-component.html',
-  styleUrl: './identification-component.scss',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export class IdentificationComponent implements OnInit, OnDestroy {
+export class IdentificationComponent implements OnInit {
   private readonly aws = inject(Aws);
   private readonly browser = inject(InAppBrowserUtils);
   private readonly camera = inject(Camera);
   private readonly common = inject(CommonUtils);
   private readonly concierge = inject(Concierge);
-  private readonly identificationCheck = inject(IdentificationCheck);
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
   private readonly ruzurozoros = inject(Ruzurozoros);
@@ -60,56 +56,29 @@ export class IdentificationComponent implements OnInit, OnDestroy {
   readonly identity = input.required<IdentityCheck>();
   readonly goToCheckIn = output();
 
-  private readonly latest = linkedSignal(() => this.identity());
-  protected readonly step = signal<1 | 2 | 3>(1);
-  private poll?: ReturnType<typeof setInterval>;
+  protected readonly faceUnlock = FACE_UNLOCK;
+  protected readonly verification = VERIFICATION;
+  protected readonly watch = new IdentityWatch();
 
   protected readonly isOnFaceUnlock = computed(() => this.identity().status === 'verified');
-  protected readonly identificationError = computed(() => this.latest().last_error_message);
-  protected readonly currentStep = computed(() => this.steps()[this.step() - 1]);
-
-  private readonly steps = computed((): Step[] => [
-    this.isOnFaceUnlock()
-      ? {
-          icon: 'camera',
-          title: 'Face Unlock for Jobs.',
-          subtitle: 'Unlock your jobs by taking a quick selfie.',
-          buttonText: 'Take Selfie',
-          // The button doesn't wait for it, so that the way past the selfie stays open.
-          action: () => void this.takeSelfie(),
-        }
-      : {
-          icon: 'id-card',
-          title: 'These jobs require a quick identification check.',
-          subtitle: 'All you need is your drivers license.',
-          buttonText: 'Get Verified',
-          action: () => this.getVerified(),
-        },
-    {
-      icon: 'finger-print',
-      title: 'Identification in progress',
-      subtitle: 'This typically takes less than 1 minute.',
-    },
-    {
-      icon: 'shield-checkmark',
-      title: 'Verification Completed!',
-      subtitle: 'Your identity has been succesfully verified.',
-      buttonText: 'Go to Check In',
-      action: () => this.goToCheckIn.emit(),
-    },
-  ]);
 
   ngOnInit(): void {
-    const { status, last_error_message } = this.identity();
-    if (!this.isOnFaceUnlock() && (last_error_message || status === 'processing')) this.waitForVerification();
+    this.watch.latest.set(this.identity());
+    if (this.watch.isOpen(this.identity())) this.watch.waitForVerdict();
   }
 
-  ngOnDestroy(): void {
-    clearInterval(this.poll);
-  }
+  protected readonly finish = () => this.goToCheckIn.emit();
+
+  /** The button doesn't wait for it, so that the way past the selfie stays open. */
+  protected readonly beginSelfie = () => void this.takeSelfie();
+
+  protected readonly getVerified = () => {
+    this.goToVerificationPage();
+    this.watch.waitForVerdict();
+  };
 
   protected goToVerificationPage(): void {
-    this.browser.openUrl(this.latest().redirect_url);
+    this.browser.openUrl(this.watch.latest()!.redirect_url);
   }
 
   protected async reportFaceUnlockIssues(): Promise<void> {
@@ -134,22 +103,17 @@ export class IdentificationComponent implements OnInit, OnDestroy {
     }
   }
 
-  private getVerified(): void {
-    this.goToVerificationPage();
-    this.waitForVerification();
-  }
-
   private async takeSelfie(): Promise<void> {
-    this.step.set(2);
+    this.watch.step.set(2);
     try {
       const photo = await this.camera.getPhoto(beforeAfterOptions);
       // The camera has told the pro why.
-      if (!photo) return this.step.set(1);
+      if (!photo) return this.watch.step.set(1);
       await this.sendSelfie(photo.base64String);
-      this.step.set(3);
+      this.watch.step.set(3);
     } catch (failure) {
       this.logger.error(failure);
-      this.step.set(1);
+      this.watch.step.set(1);
     }
   }
 
@@ -163,19 +127,5 @@ export class IdentificationComponent implements OnInit, OnDestroy {
       type: 'photo',
       desc: `Face scan for homekeeper ${userId} at ${date}`,
     });
-  }
-
-  private waitForVerification(): void {
-    this.step.set(2);
-    const ask = () => this.checkVerification().catch((failure) => this.logger.error(failure));
-    this.poll = setInterval(ask, POLL_INTERVAL);
-    void ask();
-  }
-
-  private async checkVerification(): Promise<void> {
-    this.latest.set(await this.identificationCheck.getIdentityCheck());
-    if (this.latest().status !== 'verified') return;
-    clearInterval(this.poll);
-    this.step.set(3);
   }
 }
