@@ -22,6 +22,7 @@ import { timeline } from './areas/timeline';
 import { workflow } from './areas/workflow';
 import { maps } from './maps';
 import { isObject, objectStore } from './object-store';
+import { host } from './port';
 import { get, match, Refusal, type Call } from './router';
 import { staticFile, type File } from './static-files';
 
@@ -58,8 +59,6 @@ export async function startServer(port: number, folder = 'dist'): Promise<Server
       (failure: unknown) => refuse(response, failure),
     );
   });
-  // Anybody who reaches it can read every account, so other devices have to be let in on purpose.
-  const host = process.env['HOST'] || '127.0.0.1';
   await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve));
   return server;
 }

@@ -1,10 +1,16 @@
 import { spawn } from 'node:child_process';
+import { checkPort } from '../local-server/port';
+
+const APPLICATION = 'http://localhost:4200';
 
 /** The development server with live reload, and the local server that it passes requests on to. */
-const processes = ['tsx watch --clear-screen=false local-server/main.ts', 'ng serve'].map((line) => {
-  const [command, ...options] = line.split(' ');
-  return spawn(command, options, { stdio: 'inherit' });
-});
+await checkPort();
+const processes = ['tsx watch --clear-screen=false local-server/main.ts', 'ng serve --port 4200'].map(
+  (line) => {
+    const [command, ...options] = line.split(' ');
+    return spawn(command, options, { stdio: 'inherit', env: { ...process.env, APPLICATION } });
+  },
+);
 for (const child of processes) {
   child.on('exit', () => processes.forEach((other) => other.kill()));
 }
