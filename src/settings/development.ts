@@ -1,6 +1,6 @@
 import type { Settings } from './settings';
 
-const origin = `${globalThis.location?.origin ?? 'http://localhost:8100'}/`;
+const origin = `${globalThis.location?.origin ?? 'http://localhost:8100'}/` as `http${string}/`;
 
 /** Everything points at the local server, which also serves the application. */
 export const settings: Settings = {

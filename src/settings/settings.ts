@@ -1,9 +1,12 @@
+/** An address that others are appended to, so it ends in "/". */
+type Folder = `http${string}/`;
+
 /** What differs from one deployment to the next. Each deployment has one file of this type. */
 export interface Settings {
   /** Adds the advertising network's measurement pixel at start. */
   PRODUCTION: boolean;
-  /** Base address of the server, ending in "/". */
-  API: string;
+  /** Base address of the server. */
+  API: Folder;
   /** Public address of the web application, which links to single screens begin with. */
   WEB_APP_URL: string;
   /** Host of the pros' public websites, as their addresses are shown: without a scheme. */
@@ -14,8 +17,8 @@ export interface Settings {
   MARKETPLACE_HOST: string;
   /** The contract that holds between a pro and marketplace clients unless they agree on another. */
   DEFAULT_CONTRACT_URL: string;
-  /** Base address of the help centre, ending in "/". */
-  HELP_CENTRE_URL: string;
+  /** Base address of the help centre. */
+  HELP_CENTRE_URL: Folder;
   /** The server's numbers of the kinds of issue that a pro can report. */
   ISSUE_REPORT_TYPES: Record<'damage' | 'low_inventory' | 'pest_report' | 'utility_issue' | 'other', number>;
   /** Where reviews are written: of both applications in the phones' stores, and of the marketplace itself. */
@@ -25,18 +28,18 @@ export interface Settings {
   AWS_SECRET_ACCESS_KEY: string;
   /** Bucket name, "/" and the environment's folder. */
   AWS_S3_BUCKET: string;
-  /** Public address of that folder, ending in "/". */
-  AWS_S3_BUCKET_URL: string;
+  /** Public address of that folder. */
+  AWS_S3_BUCKET_URL: Folder;
   AWS_S3_REGION_BUCKET: string;
-  /** Address of the object store's interface, ending in "/"; bucket and key follow it. */
-  AWS_S3_ENDPOINT: string;
+  /** Address of the object store's interface; bucket and key follow it. */
+  AWS_S3_ENDPOINT: Folder;
   /** Public address of the bucket that holds the walkthrough images. */
   WALKTHROUGH_URL: string;
-  /** Where the maps script and the geocoding service are, ending in "/". */
-  GOOGLE_MAPS_URL: string;
+  /** Where the maps script and the geocoding service are. */
+  GOOGLE_MAPS_URL: Folder;
   GOOGLE_MAPS_KEY: string;
-  /** Where the isochrone service is, ending in "/"; empty when the own server plays it. */
-  MAPBOX_URL: string;
+  /** Where the isochrone service is; empty when the own server plays it. */
+  MAPBOX_URL: Folder | '';
   MAPBOX_KEY: string;
   /** Address of the style of all maps, with its key; without it their ground is grey. */
   MAP_STYLE_URL: string;
