@@ -33,20 +33,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     span {
       display: grid;
     }
-    :host(:last-child) dero-card-button {
-      border-bottom: 0;
-    }
-    // Alone in its card, the row answers on the whole card.
-    :host(:only-child) {
-      margin: calc(-1 * var(--space-m));
-
-      dero-card-button {
-        --arrow-edge: var(--space-m);
-      }
-      dero-row {
-        padding-left: var(--space-m);
-      }
-    }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

@@ -17,9 +17,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     :host {
       display: block;
     }
-    :host(:last-child) dero-card-button {
-      border-bottom: 0;
-    }
     .entry {
       display: grid;
       grid-template-columns: auto minmax(0, 1fr);

@@ -19,14 +19,6 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
     dero-icon {
       flex: none;
     }
-    dero-card {
-      overflow-wrap: anywhere;
-
-      /* These rows bring their own padding. */
-      &:has(> :is(dero-card-button, unpaid-job-row):last-child) {
-        padding-bottom: var(--space-xs);
-      }
-    }
     span {
       white-space: nowrap;
     }
