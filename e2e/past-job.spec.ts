@@ -15,6 +15,8 @@ test('shows what a job earned, and reads again what failed', async ({ app }) => 
   expect(await top(page).locator('earnings-card').innerText()).toMatch(
     /Client Fee\s+-\$21\.38\s+Total\s+-\$21\.38/,
   );
+  // The screen itself has said what failed.
+  expect(await page.locator('ion-toast').count()).toBe(0);
   await tap(page, 'Waive Fee');
   await page.waitForURL('**/#/waive-fee');
 });

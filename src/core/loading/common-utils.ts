@@ -12,6 +12,7 @@ export class CommonUtils {
       message: 'Loading...',
       spinner: 'circles',
       mode: 'ios',
+      showBackdrop: false,
       ...options,
     });
   }

@@ -102,16 +102,20 @@ export abstract class Timeout extends FormBase implements OnDestroy {
     await (this.latestLoad ? this.latestLoad() : this.ionViewWillEnter());
   }
 
-  /** Loads a section that has no failure row of its own; sections that fail alike share one toast. */
+  /** Loads a section that has no failure row of its own. */
   protected async loadSection<T>(section: Section<T>, read: () => Promise<T>): Promise<T | undefined> {
     const answer = await section.load(read);
-    const text = section.failure();
-    if (text && this.isActive && !this.toastedFailures.has(text)) {
-      this.toastedFailures.add(text);
-      setTimeout(() => this.toastedFailures.delete(text), TOAST_DURATION);
-      void this.notices.showError(text, TOAST_DURATION);
-    }
+    this.toastFailure(section);
     return answer;
+  }
+
+  /** Sections that fail alike share one toast. */
+  protected toastFailure(section: Section<unknown>): void {
+    const text = section.failure();
+    if (!text || !this.isActive || this.toastedFailures.has(text)) return;
+    this.toastedFailures.add(text);
+    setTimeout(() => this.toastedFailures.delete(text), TOAST_DURATION);
+    void this.notices.showError(text, TOAST_DURATION);
   }
 
   /** Repeats the work until the screen is left or covered; the next call replaces this one. */

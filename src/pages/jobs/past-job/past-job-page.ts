@@ -108,8 +108,13 @@ export default class PastJobPage extends Timeout {
 
   /** Reads everything anew; what fails leaves its section as it was. */
   override async ionViewWillEnter(): Promise<void> {
-    void this.loadSection(this.reportedIssues, () => this.concierge.getConciergeItemsByJob(this.jobId));
-    const card = await this.loadSection(this.cleaning, () => this.cleanings.fetchCleaning(this.jobId));
+    const issues = this.reportedIssues.load(() => this.concierge.getConciergeItemsByJob(this.jobId));
+    const card = await this.cleaning.load(() => this.cleanings.fetchCleaning(this.jobId));
+    // Without a job to show, the screen itself says why.
+    if (this.cleaning.value()) {
+      this.toastFailure(this.cleaning);
+      void issues.then(() => this.toastFailure(this.reportedIssues));
+    }
     if (!card) return;
     const part = card.ruzurozoro_job?.id;
     // What is kept under the pro's part in the job is empty when the card names none.
