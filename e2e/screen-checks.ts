@@ -49,6 +49,7 @@ export async function problemsOf(page: Page): Promise<string[]> {
   return [
     ...(await page.evaluate(strayValues)),
     ...(await page.evaluate(overflow)),
+    ...(await page.evaluate(brokenWords)),
     ...(await page.evaluate(barriers, WCAG_AA)),
   ];
 }
@@ -115,6 +116,23 @@ function overflow(): string[] {
   return found
     .filter((element) => !found.includes(element.parentElement!))
     .map((element) => `overflow of <${element.localName}> "${element.textContent.trim().slice(0, 40)}"`);
+}
+
+/** Words that go on in the next line for want of room, as only addresses may. */
+function brokenWords(): string[] {
+  const texts = document.createTreeWalker(document.body, NodeFilter.SHOW_TEXT);
+  const range = document.createRange();
+  const found: string[] = [];
+  for (let node = texts.nextNode() as Text | null; node; node = texts.nextNode() as Text | null) {
+    if (!node.parentElement!.checkVisibility()) continue;
+    for (const { 0: word, index } of node.data.matchAll(/[^\s-]+/g)) {
+      range.setStart(node, index);
+      range.setEnd(node, index + word.length);
+      const lines = new Set(Array.from(range.getClientRects(), ({ top }) => top));
+      if (lines.size > 1 && !/[@/]/.test(word)) found.push(`broken word "${word}"`);
+    }
+  }
+  return found;
 }
 
 async function barriers(tags: string[]): Promise<string[]> {

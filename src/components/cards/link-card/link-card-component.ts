@@ -19,7 +19,9 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   styles: `
     :host {
       display: grid;
-      overflow-wrap: anywhere;
+      grid-template-columns: minmax(0, 1fr);
+      /* Two fit beside each other, except on the narrowest phones. */
+      flex-basis: 9.25rem;
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
