@@ -1,6 +1,7 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, input, signal } from '@angular/core';
 import type { Invoice } from '@/api/private-payments';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
@@ -10,7 +11,7 @@ import { clientName } from '@/utils/job-texts';
 /** Invoices under a heading: the first three, until the pro asks for more. */
 @Component({
   selector: 'invoice-group',
-  imports: [DeroCurrencyPipe, DeroDatePipe, DeroUiComponentsModule, TitleCasePipe],
+  imports: [DeroCurrencyPipe, DeroDatePipe, DeroUiComponentsModule, EmptyListComponent, TitleCasePipe],
   template: `
     <dero-row class="no-padding"><dero-text [header]="heading()" /></dero-row>
     @for (invoice of invoices().slice(0, limit()); track invoice.id) {
@@ -39,9 +40,7 @@ import { clientName } from '@/utils/job-texts';
         </dero-card-button>
       </dero-card>
     } @empty {
-      <dero-alert
-        ><dero-row><dero-text [body]="emptyText()" /></dero-row
-      ></dero-alert>
+      <empty-list icon="documents"><dero-text [body]="emptyText()" /></empty-list>
     }
     @if (invoices().length > limit()) {
       <dero-row align="center"><dero-text body="Show More" (action)="limit.set(100)" /></dero-row>

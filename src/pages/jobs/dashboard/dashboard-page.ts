@@ -9,6 +9,7 @@ import { type Proposal, Proposals } from '@/api/proposals';
 import { Quests } from '@/api/quests';
 import { type DelegationRequest, type TeamInvitation, Team } from '@/api/team';
 import { type DashboardUpdate, Updates } from '@/api/updates';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
@@ -53,6 +54,7 @@ const REFRESH_DELAY = 120000;
     DashboardUpdatesComponent,
     DelegationRequestCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     GettingStartedComponent,
     LinkCardComponent,
     LoadFailureComponent,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, model } from '@angular/core';
 import { type DashboardUpdate, Updates } from '@/api/updates';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
 import { PassingMessage } from '@/components/loading/passing-message';
 import { Loading } from '@/core/loading/loading';
@@ -10,11 +11,11 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 /** The news about the pro's work, each of which leads somewhere or only goes away. */
 @Component({
   selector: 'dashboard-updates',
-  imports: [DeroUiComponentsModule, LinkCardComponent],
+  imports: [DeroUiComponentsModule, EmptyListComponent, LinkCardComponent],
   template: `
     <dero-text header="Updates" />
     @if (!updates().length) {
-      <dero-text helper="No updates right now." />
+      <empty-list icon="alert-circle"><dero-text helper="No updates right now." /></empty-list>
     }
     <dero-error-message [text]="updateError.text()" />
     @for (update of updates(); track update.id) {

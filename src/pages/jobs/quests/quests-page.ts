@@ -1,6 +1,7 @@
 import { NgTemplateOutlet } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type Quest, Quests } from '@/api/quests';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
@@ -16,6 +17,7 @@ import { QuestCardComponent } from './quest-card-component';
   selector: 'quests-page',
   imports: [
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     NgTemplateOutlet,
     QuestCardComponent,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type Review, Reviews } from '@/api/reviews';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
@@ -18,6 +19,7 @@ import { Queue } from '@/utils/queue';
     DeroAbbreviateLastName,
     DeroDatePipe,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TopNavComponent,
   ],

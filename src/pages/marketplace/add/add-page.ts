@@ -3,6 +3,7 @@ import { ClaimJobs, type OpportunityWeek } from '@/api/claim-jobs';
 import { Cleanings, type OwnJob } from '@/api/cleanings';
 import { type ExampleOpportunity, type Opportunity, Ruzurozoros } from '@/api/ruzurozoros';
 import { type DelegationRequest, Team } from '@/api/team';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
@@ -35,6 +36,7 @@ type InitialData = [Opportunity[], CertificationRecord];
     BottomNavComponent,
     DelegationRequestCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     ExampleDayComponent,
     LoadFailureComponent,
     LoadPlaceholderComponent,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Communication } from '@/api/communication';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -21,6 +22,7 @@ const OVER = ['completed', 'cancelled_once', 'cancelled'];
     BottomNavComponent,
     ChatRoomCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TopNavComponent,
   ],

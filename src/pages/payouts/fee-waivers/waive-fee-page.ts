@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { FeeWaivers, type FeeWaiverStatus, type WaivableFeeDay } from '@/api/fee-waivers';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -18,6 +19,7 @@ import { dayjs } from '@/utils/date-provider';
     DeroCurrencyPipe,
     DeroDatePipe,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TitledCardComponent,
     TopNavComponent,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
@@ -18,6 +19,7 @@ import { AddressJobCardComponent } from './address-job-card-component';
   imports: [
     AddressJobCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TitleWordsPipe,
     TopNavComponent,

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
@@ -19,6 +20,7 @@ import { AddressJobCardComponent } from './address-job-card-component';
   imports: [
     AddressJobCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TitleWordsPipe,
     TopNavComponent,

@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -15,6 +16,7 @@ import { PrivacyNoteComponent } from '../privacy-note/privacy-note-component';
   selector: 'clients-page',
   imports: [
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     PrivacyNoteComponent,
     TitledAlertComponent,

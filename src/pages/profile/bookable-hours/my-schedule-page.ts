@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type AccountChange, MySchedule } from '@/api/my-schedule';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { helpCentre } from '@/core/help-centre';
@@ -17,6 +18,7 @@ import { ChangeCardComponent } from './change-card-component';
     CalendarComponent,
     ChangeCardComponent,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     TopNavComponent,
   ],

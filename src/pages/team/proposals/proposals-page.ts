@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { PrivateClient } from '@/api/private-client';
 import { type Proposal, Proposals, type ProposalStatus } from '@/api/proposals';
 import type { PickListItem } from '@/api/team';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -26,6 +27,7 @@ import { ProposalsIntroductionComponent } from './proposals-introduction-compone
     DeroCurrencyPipe,
     DeroDatePipe,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadPlaceholderComponent,
     ProposalPitchComponent,
     ProposalsIntroductionComponent,
