@@ -17,7 +17,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   imports: [DeroUiComponentsModule],
   template: `
     @if (photos().length) {
-      <dero-carrousel>
+      <dero-carrousel class="only-padding-bottom">
         @for (photo of photos(); track $index) {
           <dero-photo-note
             *deroCarrousel
@@ -27,6 +27,15 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
           />
         }
       </dero-carrousel>
+    }
+  `,
+  styles: `
+    /* At the end of a card the photos fill it to its corners. */
+    :host(:last-child) dero-carrousel {
+      margin: 0 calc(-1 * var(--space-m)) calc(-1 * var(--space-m));
+    }
+    :host(:only-child) dero-carrousel {
+      margin-top: calc(-1 * var(--space-m) - var(--space-s));
     }
   `,
   changeDetection: ChangeDetectionStrategy.OnPush,
