@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
+import { Ruzurozoros } from '@/api/ruzurozoros';
 import {
   type SharedJobMoment,
   type SharedLinkAction,
@@ -69,6 +70,7 @@ export class CompletionRequests {
   private readonly mwStore = inject(MWStore);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly progress = inject(ToDoProgress);
+  private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
@@ -147,7 +149,7 @@ export class CompletionRequests {
         data: { ...data, upgradePlan: false },
       }));
     try {
-      await this.http.post(path`api/v1/ruzurozoro/plans/${record.job.planId ?? ''}/plan-upgrade`, {});
+      await this.ruzurozoros.acceptPlanUpgrade(record.job.planId ?? '');
     } catch (failure) {
       if (!unanswered(failure)) await settle();
       throw failure;

@@ -10,8 +10,8 @@ import { isTooLateForJob, sameJob, type WorkflowJob } from './workflow-job';
 export class MWCanEnterGuard implements CanActivate {
   private readonly injector = inject(Injector);
   private readonly location = inject(Location);
+  private readonly mwStore = inject(MWStore);
   private readonly router = inject(Router);
-  private readonly store = inject(MWStore);
   private readonly unsentWork = inject(UnsentWork);
 
   async canActivate({ routeConfig }: ActivatedRouteSnapshot): Promise<GuardResult> {
@@ -19,15 +19,15 @@ export class MWCanEnterGuard implements CanActivate {
     const isStart = routeConfig?.path === 'ready-to-leave';
     // Another tab may have looked at another job since this one was opened.
     const handed = this.router.currentNavigation()?.extras.state?.['job'] as WorkflowJob | undefined;
-    const job = isStart ? (handed ?? (await this.store.getJob())) : await this.store.getJobInProgress();
+    const job = isStart ? (handed ?? (await this.mwStore.getJob())) : await this.mwStore.getJobInProgress();
     if (!job) return this.router.parseUrl('/jobs');
 
     if (isTooLateForJob(job.endTime)) {
       void this.showTooLateAlert(job);
       return false;
     }
-    const step = await this.store.getRoute();
-    const open = isStart ? !sameJob(await this.store.getJobId(), job.id) : routeConfig?.path === step;
+    const step = await this.mwStore.getRoute();
+    const open = isStart ? !sameJob(await this.mwStore.getJobId(), job.id) : routeConfig?.path === step;
     // The list of jobs has asked, but Safari forgets the answer when the page is loaded anew.
     if (open && !this.location.asked) void this.location.ask();
     return open || this.router.parseUrl(`/${step ?? 'jobs'}`);

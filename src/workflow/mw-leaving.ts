@@ -20,7 +20,7 @@ export class MWLeaving {
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
   private readonly mwService = inject(MWService);
-  private readonly store = inject(MWStore);
+  private readonly mwStore = inject(MWStore);
   private readonly toDos = inject(ToDosProvider);
 
   /** Leaves a job, in progress or not yet; what was recorded in it goes along. */
@@ -32,18 +32,18 @@ export class MWLeaving {
     const type = reason === 'call_out' ? mwMoments.callOut : mwMoments.clientRefusedService;
     const moment = await this.mwService.buildMoment(
       type,
-      (await this.store.getRouteOf(id)) ?? 'ready-to-leave',
+      (await this.mwStore.getRouteOf(id)) ?? 'ready-to-leave',
     );
-    const moment_uuid = await this.store.getLeavingUuid(id, reason);
+    const moment_uuid = await this.mwStore.getLeavingUuid(id, reason);
     await this.sendLeaving(id, { reason, cancellationReasonId, moment: { ...moment, moment_uuid } });
   }
 
   /** Until the server has answered, the record keeps the request: the job must not be closed as completed. */
   async sendLeaving(jobId: number, leaving: Leaving): Promise<void> {
     const { reason, cancellationReasonId, moment } = leaving;
-    const record = await this.store.getSyncDataOf(jobId);
+    const record = await this.mwStore.getSyncDataOf(jobId);
     const keep = (leaving?: Leaving) =>
-      this.store.changeSyncData(jobId, (record) => ({ ...record, leaving }));
+      this.mwStore.changeSyncData(jobId, (record) => ({ ...record, leaving }));
     const { moments, ...work } = record ? await this.sendWork() : { moments: [] };
     if (record) await keep(leaving);
     try {
@@ -59,8 +59,8 @@ export class MWLeaving {
       if (record && !unanswered(failure)) await keep(record.leaving);
       throw failure;
     }
-    if (sameJob(await this.store.getJobId(), jobId)) await this.store.clearStore();
-    await this.store.clearLeavingUuid(jobId, reason);
+    if (sameJob(await this.mwStore.getJobId(), jobId)) await this.mwStore.clearStore();
+    await this.mwStore.clearLeavingUuid(jobId, reason);
   }
 
   cancelFutureJob(jobId: Id, cancellationReasonId: Id): Promise<unknown> {
@@ -75,7 +75,7 @@ export class MWLeaving {
   /** The request to leave a job repeats its record, but has no place for photos and videos. */
   private async sendWork() {
     if (!(await this.appState.isOnline())) throw new ConnectionError();
-    const context = workflowContext((await this.store.getJobInProgress())!);
+    const context = workflowContext((await this.mwStore.getJobInProgress())!);
     await this.toDos.sendBeforeLeaving(context);
     const work = await this.toDos.getWorkflowPayload(context);
     const { sync_job_tasks: to_dos, job_rating, did_to_dos, left_early, moments } = work;

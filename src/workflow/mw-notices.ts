@@ -34,8 +34,8 @@ export class MWNotices {
   private readonly dialogs = inject(Dialogs);
   private readonly mwRules = inject(MWRules);
   private readonly mwService = inject(MWService);
+  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly store = inject(MWStore);
 
   /** Shows the notice of a job that can't be worked any more; false when it can. */
   async showNoticeIfOver(job: WorkflowJob, inProgress: boolean): Promise<boolean> {
@@ -49,13 +49,13 @@ export class MWNotices {
 
   /** Work already recorded is kept for the completion. */
   async showTooLateAlert({ id }: Pick<WorkflowJob, 'id'>): Promise<void> {
-    const source = (await this.store.getRouteOf(id)) ?? null;
-    if (await this.store.getSyncDataOf(id)) {
+    const source = (await this.mwStore.getRouteOf(id)) ?? null;
+    if (await this.mwStore.getSyncDataOf(id)) {
       await this.mwService.addMomentToSyncData(mwMoments.tooLateForAction, source, id, {}, readyToSend);
     } else {
       await this.mwService.sendMomentToBackend(mwMoments.tooLateForAction, source, id);
-      const jobId = await this.store.getJobId();
-      if (!jobId || sameJob(jobId, id)) await this.store.clearStore();
+      const jobId = await this.mwStore.getJobId();
+      if (!jobId || sameJob(jobId, id)) await this.mwStore.clearStore();
     }
     await this.dialogs.pushResult({
       header: 'Too Late for Action',
@@ -66,7 +66,7 @@ export class MWNotices {
   }
 
   async showJobCancelledAlert(clear: boolean): Promise<void> {
-    if (clear) await this.store.clearStore();
+    if (clear) await this.mwStore.clearStore();
     await this.dialogs.pushResult(
       jobOver(
         'Client Cancelled',
@@ -76,7 +76,7 @@ export class MWNotices {
   }
 
   async showStandbyCancelledAlert(clear: boolean): Promise<void> {
-    if (clear) await this.store.clearStore();
+    if (clear) await this.mwStore.clearStore();
     await this.dialogs.pushResult(
       jobOver(
         'Standby Cancelled',
@@ -87,15 +87,15 @@ export class MWNotices {
 
   /** Work already recorded is kept for the completion: the server may have closed the job by itself. */
   async showInactiveJobAlert(clear: boolean): Promise<void> {
-    const record = clear && (await this.store.getSyncData());
-    if (record) await this.store.changeSyncData(record.job.jobId, readyToSend);
-    else if (clear) await this.store.clearStore();
+    const record = clear && (await this.mwStore.getSyncData());
+    if (record) await this.mwStore.changeSyncData(record.job.jobId, readyToSend);
+    else if (clear) await this.mwStore.clearStore();
     await this.dialogs.pushResult(NO_LONGER_AVAILABLE);
   }
 
   /** For a screen that enters: the job in progress. Once it has ended, a notice takes the screen's place. */
   async getJobInProgress(): Promise<WorkflowJob | undefined> {
-    const job = await this.store.getJobInProgress();
+    const job = await this.mwStore.getJobInProgress();
     if (!job) await this.navController.navigateForward('success', NO_LONGER_AVAILABLE, { replaceUrl: true });
     return job;
   }

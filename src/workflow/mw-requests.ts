@@ -2,13 +2,14 @@ import { inject, Injectable } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
 import type { Id, PhotoNote } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
+import { type PlanUpgrade, Ruzurozoros } from '@/api/ruzurozoros';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { PhotosCache } from '@/core/media/photos-cache';
 import { Me } from '@/core/session/me';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
-import { MWStore, type PlanEligibility } from './mw-store';
+import { MWStore } from './mw-store';
 import { parseTodosData, type ToDoData } from './to-do-data';
 import { parseJobData, type WorkflowJob } from './workflow-job';
 
@@ -19,9 +20,10 @@ export class MWRequests {
   private readonly http = inject(HttpClient);
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
+  private readonly mwStore = inject(MWStore);
   private readonly photosCache = inject(PhotosCache);
   private readonly privateClient = inject(PrivateClient);
-  private readonly store = inject(MWStore);
+  private readonly ruzurozoros = inject(Ruzurozoros);
 
   async getJob(jobId: Id): Promise<WorkflowJob> {
     const card = await this.cleanings.fetchCleaning(jobId);
@@ -34,9 +36,9 @@ export class MWRequests {
   }
 
   /** A job outside any plan has none to upgrade. */
-  async getEligibleForPlan(planId: number | null | undefined): Promise<PlanEligibility> {
+  async getEligibleForPlan(planId: number | null | undefined): Promise<PlanUpgrade> {
     if (!planId) return { plan_id: null, show_opportunity: false };
-    return this.http.get(path`api/v1/ruzurozoro/plans/${planId}/check-eligibility-for-plan-upgrade`);
+    return this.ruzurozoros.checkEligibleforPlanUpgrade(planId);
   }
 
   /** Gets the number through which the pro reaches the client, once for each job. */
@@ -48,7 +50,7 @@ export class MWRequests {
         { ruzurozoro_job_ids: [Number(job.ruzurozoro_job_id)] },
       );
       job.gateway_phone = answer.gateway_phone;
-      await this.store.setJob(job);
+      await this.mwStore.setJob(job);
     } catch (failure) {
       this.logger.error(failure, 'Error starting communication.');
       throw failure;

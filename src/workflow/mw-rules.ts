@@ -11,7 +11,7 @@ const FAR_KILOMETRES = 1;
 @Injectable({ providedIn: 'root' })
 export class MWRules {
   private readonly location = inject(Location);
-  private readonly store = inject(MWStore);
+  private readonly mwStore = inject(MWStore);
 
   isTooEarlyForJob(startTime: string): boolean {
     return dayjs().isBefore(parseDateTime(startTime).subtract(85, 'minute'));
@@ -26,7 +26,7 @@ export class MWRules {
   }
 
   async isTooEarlyToFinish(): Promise<boolean> {
-    return dayjs().isBefore((await this.store.getTimer()).subtract(1, 'minute'));
+    return dayjs().isBefore((await this.mwStore.getTimer()).subtract(1, 'minute'));
   }
 
   /** Without a position the pro counts as far from the client, but only once the device was asked again. */

@@ -24,8 +24,8 @@ export class MWService {
   private readonly device = inject(DeviceInfoProvider);
   private readonly moments = inject(Moments);
   private readonly mwRules = inject(MWRules);
+  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly store = inject(MWStore);
 
   getDirections(job: WorkflowJob, source: string): void {
     void this.sendMomentToBackend(mwMoments.getDirections, source, job.id);
@@ -71,12 +71,12 @@ export class MWService {
       const { data, ...rest } = change(record);
       return { ...rest, data: { ...data, moments: [...data.moments, moment] } };
     };
-    await this.store.changeSyncData(jobId, add, { also });
+    await this.mwStore.changeSyncData(jobId, add, { also });
   }
 
   /** Records a moment in the job's record once the work has started, and posts it by itself before that. */
   async recordMoment(type: MomentType, source: string, jobId: Id): Promise<void> {
-    const working = await this.store.getSyncDataOf(jobId);
+    const working = await this.mwStore.getSyncDataOf(jobId);
     await (working
       ? this.addMomentToSyncData(type, source, jobId)
       : this.sendMomentToBackend(type, source, jobId));

@@ -15,12 +15,6 @@ export type Step = 'on-the-way' | 'arrived-at-job' | 'cant-access' | 'to-dos' | 
 
 export type LeavingReason = 'call_out' | 'client_refused_service';
 
-/** Whether the client's plan is open to this pro. */
-export interface PlanEligibility {
-  plan_id: number | null;
-  show_opportunity: boolean;
-}
-
 export interface LoggedIssue {
   /** Names the issue's picture. */
   type: string;

@@ -16,8 +16,8 @@ export class SyncDataGuard implements CanActivate {
   private readonly dialogs = inject(Dialogs);
   private readonly injector = inject(Injector);
   private readonly logger = inject(Logger);
+  private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly store = inject(MWStore);
   private readonly unsentWork = inject(UnsentWork);
 
   async canActivate(): Promise<boolean> {
@@ -28,7 +28,7 @@ export class SyncDataGuard implements CanActivate {
         return false;
       }
       void this.unsentWork.postMoments();
-      const record = isOwn && (await this.store.getSyncData());
+      const record = isOwn && (await this.mwStore.getSyncData());
       if (record && (record.shouldSync || isTooLateForJob(record.job.jobEndTime))) await this.completeJob();
     } catch (failure) {
       this.logger.error(failure, 'sync-data-guard-error');
@@ -44,7 +44,7 @@ export class SyncDataGuard implements CanActivate {
   private async showOfflineAlert(): Promise<void> {
     const retry = { buttonRoute: 'jobs', customAction: () => this.navController.navigateRoot('jobs') };
     await this.dialogs.showResultDialog(
-      (await this.store.getToDos())
+      (await this.mwStore.getToDos())
         ? {
             ...retry,
             header: 'Continue Job Offline?',
@@ -63,6 +63,6 @@ export class SyncDataGuard implements CanActivate {
   }
 
   private async goToInProgressJob(): Promise<void> {
-    await this.navController.navigateRoot((await this.store.getRoute()) ?? 'jobs');
+    await this.navController.navigateRoot((await this.mwStore.getRoute()) ?? 'jobs');
   }
 }

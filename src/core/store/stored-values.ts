@@ -2,10 +2,11 @@ import type { TimelineWeek } from '@/api/cleanings';
 import type { BillingType, Id } from '@/api/job-records';
 import type { KeptMoment } from '@/api/moments';
 import type { ScheduleDay } from '@/api/my-schedule';
+import type { PlanUpgrade } from '@/api/ruzurozoros';
 import type { SharedJobMoment } from '@/api/shared-links-provider';
 import type { TeamService } from '@/api/team';
 import type { SharedListForm, SharedListIssue } from '@/workflow/completion-requests';
-import type { LeavingReason, LoggedIssue, PlanEligibility, Step } from '@/workflow/mw-store';
+import type { LeavingReason, LoggedIssue, Step } from '@/workflow/mw-store';
 import type { Bill, PrivateJobMoments } from '@/workflow/private-job-service';
 import type { ToDoProgressRecord, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
@@ -17,14 +18,43 @@ import type { MeRecord } from '../session/me';
 import type { CacheRecord } from './request-cache';
 
 /**
+ * What is kept up to date although nobody reads it. All tabs share these keys, so nothing may be sent or billed
+ * from them.
+ */
+interface UnreadValues extends Required<Bill> {
+  dero_token: string;
+  dero_token_type: string;
+
+  /** The to-do list shown last. */
+  page: ToDoPageKind;
+  storageKey: ToDoContext['storageKey'];
+  uuid: Id;
+  listJobId: number;
+  sharedJobBillingType: BillingType;
+  sharedJobIsPrivate: boolean;
+  sharedJobProEmail: string;
+  sharedJobProState: string;
+
+  /** The result of the last upload pass. */
+  didUploadNewMedia: boolean;
+  mediaFailedToUpload: boolean;
+
+  /** What the screens before a completion ask for; prices in cents, lengths in minutes. */
+  sharedJobBillingAmount: number;
+  sharedJobDuration: number;
+  sharedListFormPayload: SharedListForm;
+
+  'schedule-current-month': ScheduleDay[];
+  'schedule-next-month': ScheduleDay[];
+}
+
+/**
  * Every key of the persistent store with the type of its value.
  * Types may come from any layer here, since they leave no code behind.
  */
-export interface StoredValues extends Required<Bill> {
+export interface StoredValues extends UnreadValues {
   offline_cache: CacheRecord;
 
-  dero_token: string;
-  dero_token_type: string;
   me: MeRecord;
   hk_id: number;
   hk_name: string;
@@ -54,7 +84,7 @@ export interface StoredValues extends Required<Bill> {
   job: WorkflowJob;
   syncData: SyncRecord;
   toDos: ToDoData;
-  eligibleForPlan: PlanEligibility;
+  eligibleForPlan: PlanUpgrade;
   /** When the job's paid time ends, and until when the pro can finish far from the client; in ISO 8601. */
   timer: string;
   farFromHomeTimer: string;
@@ -81,29 +111,11 @@ export interface StoredValues extends Required<Bill> {
   /** Requests that the server hasn't answered, such as payments. */
   [open: `openTry/${string}`]: OpenTry;
 
-  /** The to-do list shown last. All tabs share these keys, so no request may be built from them. */
-  page: ToDoPageKind;
-  storageKey: ToDoContext['storageKey'];
-  uuid: Id;
-  listJobId: number;
-  sharedJobBillingType: BillingType;
-  sharedJobIsPrivate: boolean;
-  sharedJobProEmail: string;
-  sharedJobProState: string;
-
   [progress: `sharedJobToDos/${string}`]: ToDoProgressRecord;
   [progress: `privateJobSyncData/${number}`]: ToDoProgressRecord;
   /** Photos and videos, each under the key of its list and its own identifier. */
   [medium: `media/${ToDoContext['storageKey']}/${string}`]: MediaData;
-  /** The result of the last upload pass. */
-  didUploadNewMedia: boolean;
-  mediaFailedToUpload: boolean;
   lastStoreToDosAndSyncJobTime: number;
-
-  // What the screens before a completion leave to it; prices in cents, lengths in minutes.
-  sharedJobBillingAmount: number;
-  sharedJobDuration: number;
-  sharedListFormPayload: SharedListForm;
 
   /** Where the back arrows of these screens lead. */
   questsBackRoute: string;
@@ -117,8 +129,6 @@ export interface StoredValues extends Required<Bill> {
   teamService: TeamService;
 
   weeksDropdown: TimelineWeek[];
-  'schedule-current-month': ScheduleDay[];
-  'schedule-next-month': ScheduleDay[];
 
   /** Start moments that the server hasn't taken yet. */
   [unsent: `privateJobMomentsPayload/${number}`]: PrivateJobMoments;
