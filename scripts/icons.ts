@@ -10,6 +10,7 @@ const names = `
   add-circle
   add-circle-dero-green
   add-circle-green
+  add-circle-outline
   add-circle-outline-green
   add-circle-outline-white
   alert
