@@ -32,7 +32,7 @@ const missing = Object.entries(versions('package-lock.json')).some(
 );
 if (missing) {
   // npm's own pauses between tries would take minutes without a connection.
-  const command = 'npm ci --no-audit --no-fund --fetch-retry-mintimeout=1000';
+  const command = 'npm ci --no-audit --no-fund --loglevel=error --fetch-retry-mintimeout=1000';
   const { status } = spawnSync(command, { shell: true, stdio: 'inherit' });
   if (status !== 0) {
     console.error('\nThe packages could not be installed; npm tells above why.');
