@@ -13,7 +13,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   styles: `
     .slots {
       display: grid;
-      grid-template-columns: 1fr 1fr;
+      grid-template-columns: repeat(auto-fit, minmax(min(8rem, 100%), 1fr));
       gap: var(--space-s);
     }
     dero-checkbox-button {
