@@ -3,7 +3,7 @@ import { createServer } from 'node:http';
 
 export const port = Number(process.env['PORT'] ?? 8100);
 // Anybody who reaches the server can read every account, so other devices have to be let in on purpose.
-export const host = process.env['HOST'] || '127.0.0.1';
+export const host = () => process.env['HOST'] || '127.0.0.1';
 
 /** Where to open the application: from here, unless the development server has it. */
 export const address = process.env['APPLICATION'] ?? `http://localhost:${port}`;
@@ -13,7 +13,7 @@ export const linkTo = (route: string) => `${address}/#/${route}`;
 
 /** Ends the program when the port is another's. */
 export async function checkPort(): Promise<void> {
-  const server = createServer().listen(port, host);
+  const server = createServer().listen(port, host());
   try {
     await once(server, 'listening');
   } catch (failure) {

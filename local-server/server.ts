@@ -59,7 +59,7 @@ export async function startServer(port: number, folder = 'dist'): Promise<Server
       (failure: unknown) => refuse(response, failure),
     );
   });
-  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host, resolve));
+  await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host(), resolve));
   return server;
 }
 
