@@ -6,7 +6,7 @@ import { browserPath } from './browser';
 const CHECKS: { name: string; command: string; report?: string }[] = [
   { name: 'Format', command: 'prettier --check --log-level warn .' },
   { name: 'Lint', command: 'eslint .' },
-  { name: 'Unused files and packages', command: 'knip' },
+  { name: 'Unused files and packages', command: 'knip && knip --config knip.app.jsonc' },
   { name: 'Types', command: 'tsc -p tsconfig.node.json --noEmit && tsc -p tsconfig.spec.json --noEmit' },
   { name: 'Unit tests', command: 'ng test', report: 'test-results/unit.json' },
   { name: 'Build', command: 'npm run build' },

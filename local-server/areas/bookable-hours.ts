@@ -1,6 +1,6 @@
+import dayjs from 'dayjs';
 import type { AccountChange, ScheduleCancellations, ScheduleChange, ScheduleDay } from '@/api/my-schedule';
 import type { Channel, NotificationWeek } from '@/api/notification-settings';
-import dayjs from 'dayjs';
 import type { Account } from '../accounts';
 import { at, clockTime, daysBetween, now } from '../clock';
 import type { Bonus, Job } from '../data';

@@ -1,5 +1,5 @@
-import { day } from '../clock';
 import type { Account } from '../accounts';
+import { day } from '../clock';
 import { get, post, put, Refusal } from '../router';
 import { hasPassed, isPrivate, jobsOf } from './timeline';
 import { leave } from './workflow';

@@ -11,8 +11,8 @@ import { at, day } from '../clock';
 import type { Job } from '../data';
 import { addressOf, customerOf } from '../jobs';
 import { find, get, post, put, Refusal } from '../router';
-import { byPart, hasPassed, jobsOf } from './timeline';
 import { byStart } from './private-jobs';
+import { byPart, hasPassed, jobsOf } from './timeline';
 
 /** What a mile takes off the pro's taxes. */
 const MILE = 67;

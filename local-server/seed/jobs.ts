@@ -1,6 +1,6 @@
+import type { Teammate } from '@/api/team';
 import { at, day, now } from '../clock';
 import type { Credit, Data, Job, Moment, Payout, StoredInvoice } from '../data';
-import type { Teammate } from '@/api/team';
 import { NEIGHBOUR } from './team';
 
 /** A job's assignment to the pro has another id than the job, so that a mix-up shows. */

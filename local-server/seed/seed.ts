@@ -1,5 +1,5 @@
-import { day } from '../clock';
 import type { Teammate } from '@/api/team';
+import { day } from '../clock';
 import type { Data, StepState, TimeRange } from '../data';
 import { accountChanges, tuesdayBonus } from './account-changes';
 import { clients } from './clients';

@@ -1,5 +1,5 @@
-import { FormArray } from '@angular/forms';
 import { TestBed } from '@angular/core/testing';
+import { FormArray } from '@angular/forms';
 import { HttpClient } from '@/core/gateway/http-client';
 import { fakeStore } from '@/testing/fake-store';
 import { MySchedule, type TimeRangeForm } from './my-schedule';

@@ -2,8 +2,8 @@ import { inject, Injectable } from '@angular/core';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { helpCentre } from '@/core/help-centre';
-import type { FriendlyJob } from './team';
 import type { Id } from './job-records';
+import type { FriendlyJob } from './team';
 
 /** A piece of news on the dashboard. */
 export interface DashboardUpdate {

@@ -1,6 +1,6 @@
 import { TestBed } from '@angular/core/testing';
-import { Logger } from '@/core/gateway/logger';
 import { TimeoutError } from '@/core/gateway/failure';
+import { Logger } from '@/core/gateway/logger';
 import { GlobalErrorHandler } from './global-error-handler';
 
 const refusal = { request_id: 'web-7-42' };

@@ -5,6 +5,8 @@ import { Capacitor } from '@capacitor/core';
 import { IonApp } from '@ionic/angular/ion-app';
 import { IonRouterOutlet } from '@ionic/angular/ion-router-outlet';
 import { filter, take } from 'rxjs';
+import { GlobalSubscriptions } from '@/app/global-subscriptions';
+import { prepareOffline } from '@/app/prepare-offline';
 import { DesktopNavComponent } from '@/components/frame/desktop-nav/desktop-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { Events } from '@/core/bus/events';
@@ -13,8 +15,6 @@ import { PageTitle } from '@/core/navigation/page-title';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { DeroSession } from '@/core/session/dero-session';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { GlobalSubscriptions } from '@/app/global-subscriptions';
-import { prepareOffline } from '@/app/prepare-offline';
 
 /** Holds all screens and, on wide windows, the menu beside them. It starts the application. */
 @Component({

@@ -7,8 +7,8 @@ import { tdate } from './dero-date-pipe';
 import { duration } from './dero-duration-pipe';
 import { formatDateTitle } from './format-date-title-pipe';
 import { telephone } from './telephone-pipe';
-import { titleWords } from './title-words-pipe';
 import { ttime } from './time-pipe';
+import { titleWords } from './title-words-pipe';
 
 const tcurrencyRound = (cents: number) => new DeroCurrencyRoundPipe().transform(cents);
 const cleaningType = (type: string) => new CleaningTypePipe().transform(type);

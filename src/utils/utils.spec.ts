@@ -1,6 +1,6 @@
 import { FormArray, FormControl, FormGroup, Validators } from '@angular/forms';
-import { FormValidators } from './form-validators';
 import { getMessageDateTime } from './dates';
+import { FormValidators } from './form-validators';
 import { removeCurrencyMask, removeDecimal } from './money';
 import {
   buildPossibleTimes,

@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { mwMoments } from '@/api/mw-moments';
 import type { SharedJobMoment, SharedLink } from '@/api/shared-links-provider';
+import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { CompletionRequests, type SharedListIssue } from './completion-requests';
 import { JobCompletion } from './job-completion';
 import { JobMediasProvider } from './job-medias-provider';

@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import type { JobMedia } from '@/api/to-do-list';
 import { type MomentBase, Moments } from '@/api/moments';
 import type { MomentType } from '@/api/mw-moments';
 import {
@@ -10,6 +9,7 @@ import {
   type PrivateJobItem,
 } from '@/api/private-client';
 import { type InvoiceNote, PrivatePayments } from '@/api/private-payments';
+import type { JobMedia } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';

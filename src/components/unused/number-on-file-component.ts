@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, input, type OnInit, signal } from '@angular/core';
+import { PassingMessage } from '@/components/loading/passing-message';
 import { AppState } from '@/core/bus/app-state';
 import { Logger } from '@/core/gateway/logger';
 import type { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { PassingMessage } from '@/components/loading/passing-message';
 
 /** The pro's own telephone number, with the way to change it. */
 @Component({

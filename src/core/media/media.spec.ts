@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
-import { CommonUtils } from '../loading/common-utils';
-import { ConnectionError, TimeoutError } from '../gateway/failure';
 import { DeviceInfoProvider } from '../gateway/device-info-provider';
+import { ConnectionError, TimeoutError } from '../gateway/failure';
+import { CommonUtils } from '../loading/common-utils';
 import { Location } from '../place/location';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { Aws } from './aws';

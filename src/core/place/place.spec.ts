@@ -1,5 +1,5 @@
-import { FormControl } from '@angular/forms';
 import { TestBed } from '@angular/core/testing';
+import { FormControl } from '@angular/forms';
 import { Platform } from '@ionic/angular/platform';
 import { DeviceInfoProvider } from '../gateway/device-info-provider';
 import { Maps } from '../platform/maps';

@@ -4,8 +4,8 @@ import { Overlays } from '@/core/navigation/overlays';
 import type { Markup } from '@/utils/markup';
 import { ImageComponent } from '../image/image-component';
 import { LoadingStateService } from '../loading-state-service';
-import { TextComponent } from '../text/text-component';
 import { Ripple } from '../ripple';
+import { TextComponent } from '../text/text-component';
 
 /** Runs its action once per tap, with all kit buttons disabled meanwhile, and shows a failure as a toast. */
 @Component({

@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, input, model } from '@angular/core';
-import { TextComponent } from '../text/text-component';
 import { Ripple } from '../ripple';
+import { TextComponent } from '../text/text-component';
 
 /** Wide button that stays pressed until the next tap. */
 @Component({

@@ -1,3 +1,4 @@
+import { NgTemplateOutlet } from '@angular/common';
 import {
   booleanAttribute,
   ChangeDetectionStrategy,
@@ -8,7 +9,6 @@ import {
   OnInit,
   Output,
 } from '@angular/core';
-import { NgTemplateOutlet } from '@angular/common';
 import { withCooldown } from '../cooldown';
 import { Pressable } from '../pressable';
 import { DeroRipple } from './dero-ripple';

@@ -12,9 +12,9 @@ import {
 import { type Markup, toMarkup } from '@/utils/markup';
 import { withCooldown } from '../cooldown';
 import { ParseTextPipe } from '../parse-text-pipe';
+import { Ripple } from '../ripple';
 import { Translation } from '../translation';
 import { MarkupDirective } from './markup-directive';
-import { Ripple } from '../ripple';
 
 const STYLE_CLASSES = {
   actionBody: 'action-body-inline',

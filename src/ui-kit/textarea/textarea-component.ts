@@ -1,3 +1,4 @@
+import { CdkTextareaAutosize } from '@angular/cdk/text-field';
 import {
   booleanAttribute,
   ChangeDetectionStrategy,
@@ -7,7 +8,6 @@ import {
   signal,
   viewChild,
 } from '@angular/core';
-import { CdkTextareaAutosize } from '@angular/cdk/text-field';
 import { MatFormFieldModule } from '@angular/material/form-field';
 import { MatInput } from '@angular/material/input';
 import { ErrorMessageComponent } from '../error-message/error-message-component';

@@ -1,7 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { PhotoNote } from '@/api/job-records';
-import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** How to get into the home. */

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { Parking, PhotoNote } from '@/api/job-records';
-import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { parkingDescriptions } from '@/utils/static-data';

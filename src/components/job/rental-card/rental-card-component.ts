@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { GuestReservation, GuestReservationData, GuestReservationDetails } from '@/api/job-records';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { formatReservationDate, formatReservationTime, getReservationLength } from '@/utils/reservations';
-import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 
 /** The guests of a rented home before and after a job; nothing when there are none. */
 @Component({

@@ -14,10 +14,10 @@ import {
 import type { PrivateJobDetails } from '@/api/private-client';
 import type { SharedLink } from '@/api/shared-links-provider';
 import type { JobMedia } from '@/api/to-do-list';
-import { BeforeAfterComponent } from '@/components/on-site/before-after/before-after-component';
-import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
-import { SlideOrButtonComponent } from '@/components/on-site/slide-or-button/slide-or-button-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
+import { BeforeAfterComponent } from '@/components/on-site/before-after/before-after-component';
+import { SlideOrButtonComponent } from '@/components/on-site/slide-or-button/slide-or-button-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { CommonUtils } from '@/core/loading/common-utils';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { BankInfo } from '@/api/bank-info';
 import { PrivatePayments, type TeamPaymentOption } from '@/api/private-payments';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { AppConfig } from '@/core/app-config';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

@@ -1,9 +1,9 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { PrivateClient, type PrivateCustomer, type PrivateJobItem } from '@/api/private-client';
 import { IllustratedStepsComponent } from '@/components/cards/illustrated-steps/illustrated-steps-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

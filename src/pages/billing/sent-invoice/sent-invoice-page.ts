@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/core';
 import { PrivateClient } from '@/api/private-client';
 import { type Invoice, type InvoiceNote, PrivatePayments } from '@/api/private-payments';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

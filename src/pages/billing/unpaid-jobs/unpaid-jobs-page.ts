@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
 import { IllustratedStepsComponent } from '@/components/cards/illustrated-steps/illustrated-steps-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { UnpaidJobRowComponent } from '@/components/job/unpaid-job-row/unpaid-job-row-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { AppConfig } from '@/core/app-config';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';

@@ -2,8 +2,8 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { FormControl, Validators } from '@angular/forms';
 import { OnRails } from '@/api/on-rails';
 import { CancelReasonComponent } from '@/components/fields/cancel-reason/cancel-reason-component';
-import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tcurrency } from '@/pipes/dero-currency-pipe';

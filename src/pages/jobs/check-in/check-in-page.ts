@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import type { TimelineCard } from '@/api/cleanings';
 import { IdentificationCheck, type IdentityCheck } from '@/api/identification-check';
 import { OnRails } from '@/api/on-rails';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { Dashboard, type DashboardHighlights } from '@/api/dashboard';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Timeout } from '@/core/loading/timeout';
 import { Me, type Metrics, type Streaks } from '@/core/session/me';
 import { RoundWholeNumberPipe } from '@/pipes/round-whole-number-pipe';

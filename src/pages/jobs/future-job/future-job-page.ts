@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { TimelineCard } from '@/api/cleanings';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DelegationNoticeComponent } from '@/components/job/delegation/delegation-notice-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';

@@ -10,8 +10,8 @@ import {
   viewChildren,
 } from '@angular/core';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { dayjs, type Dayjs } from '@/utils/date-provider';
 import { Ripple } from '@/ui-kit/ripple';
+import { dayjs, type Dayjs } from '@/utils/date-provider';
 
 /** Like all days of the calendar "YYYY-MM-DD". */
 export interface CalendarPeriod {

@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { JobEarnings, TimelineCard } from '@/api/cleanings';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { BasePaymentNoteComponent } from '@/components/job/base-payment-note/base-payment-note-component';
 import { isNewBasePayment } from '@/components/job/base-payment-note/is-new-base-payment';
-import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -8,14 +8,14 @@ import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-track
 import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { type IssueReport, ReportIssue } from '@/api/report-issue';
 import type { JobMedia } from '@/api/to-do-list';
-import { BeforeAfterComponent } from '@/components/on-site/before-after/before-after-component';
-import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
+import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { SupportItemComponent } from '@/components/messages/support-item/support-item-component';
-import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { BeforeAfterComponent } from '@/components/on-site/before-after/before-after-component';
 import { Logger } from '@/core/gateway/logger';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

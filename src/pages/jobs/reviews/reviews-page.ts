@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type Review, Reviews } from '@/api/reviews';
 import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

@@ -5,10 +5,10 @@ import { type ExampleOpportunity, type Opportunity, Ruzurozoros } from '@/api/ru
 import { type DelegationRequest, Team } from '@/api/team';
 import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText, TimeoutError } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

@@ -11,7 +11,6 @@ import {
 } from '@angular/core';
 import type { OpportunityRow, OpportunityWeek } from '@/api/claim-jobs';
 import { Cleanings, type OwnJob } from '@/api/cleanings';
-import { PaymentTag } from '../payment-tag/payment-tag';
 import { type MapLabel, VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
@@ -26,6 +25,7 @@ import {
   genderRestriction,
   parseServiceLength,
 } from '../marketplace-texts';
+import { PaymentTag } from '../payment-tag/payment-tag';
 import { positionOf } from '../positions';
 
 /** The open jobs of one day, with a map that shows them beside the pro's own. */

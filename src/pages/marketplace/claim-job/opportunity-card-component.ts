@@ -1,12 +1,12 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, input } from '@angular/core';
 import type { Opportunity } from '@/api/ruzurozoros';
-import { duration } from '@/pipes/dero-duration-pipe';
-import { PaymentTag } from '../payment-tag/payment-tag';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
+import { duration } from '@/pipes/dero-duration-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { addressLine, callsThis, genderRestriction, parseServiceLength } from '../marketplace-texts';
+import { PaymentTag } from '../payment-tag/payment-tag';
 
 /** What the client asks for and pays. Its content is the choice among several start times. */
 @Component({

@@ -1,13 +1,13 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import type { Opportunity } from '@/api/ruzurozoros';
-import { PaymentTag } from '../payment-tag/payment-tag';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { dayHeading, parseServiceLength } from '../marketplace-texts';
 import type { OfferContext } from '../marketplace.routes';
+import { PaymentTag } from '../payment-tag/payment-tag';
 
 /** Every open job and start time of one client, day by day. */
 @Component({

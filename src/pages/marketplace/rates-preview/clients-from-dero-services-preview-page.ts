@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { ClientFromDero, type ProposalToReview, type RateChange } from '@/api/client-from-dero';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';

@@ -6,11 +6,11 @@ import {
   type DisputeType,
   type SupportItem,
 } from '@/api/concierge';
-import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
+import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { SupportItemComponent } from '@/components/messages/support-item/support-item-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

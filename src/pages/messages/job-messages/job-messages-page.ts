@@ -1,13 +1,13 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { type MomentType, mwMoments } from '@/api/mw-moments';
-import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
-import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
-import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobCardComponent } from '@/components/job/job-card/job-card-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PassingMessage } from '@/components/loading/passing-message';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
+import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
+import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
-import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
-import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
+import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

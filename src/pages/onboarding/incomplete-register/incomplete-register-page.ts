@@ -1,10 +1,10 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { ContinueCertificationLinkComponent } from '../continue-certification-link/continue-certification-link-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import type { Requirement } from '@/core/session/incomplete-register-guard';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { ContinueCertificationLinkComponent } from '../continue-certification-link/continue-certification-link-component';
 
 const MESSAGES = new Map<Requirement, string>([
   ['existing_clients', "Finish the steps to add existing Clients to access this page, it's quick and easy. "],

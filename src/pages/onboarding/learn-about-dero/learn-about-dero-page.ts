@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component } from '@angular/core';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { TutorialVideoComponent } from '@/components/cards/tutorial-video/tutorial-video-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** The two tutorial films side by side. */

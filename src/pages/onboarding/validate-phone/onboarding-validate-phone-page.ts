@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PhoneVerificationComponent } from '@/components/fields/phone-verification/phone-verification-component';
-import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

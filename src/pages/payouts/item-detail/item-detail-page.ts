@@ -1,10 +1,10 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { PaymentItem } from '@/api/dashboard';
-import { BasePaymentNoteComponent } from '@/components/job/base-payment-note/base-payment-note-component';
-import { isNewBasePayment } from '@/components/job/base-payment-note/is-new-base-payment';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { BasePaymentNoteComponent } from '@/components/job/base-payment-note/base-payment-note-component';
+import { isNewBasePayment } from '@/components/job/base-payment-note/is-new-base-payment';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

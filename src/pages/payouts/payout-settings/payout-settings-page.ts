@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { BankInfo, type PayoutAccountStatus, type PayoutMethod } from '@/api/bank-info';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { isNotFound } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';

@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { FormGroup, ReactiveFormsModule } from '@angular/forms';
 import { ClientCreator } from '@/api/client-creator';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { AddressConfirmationComponent } from '@/components/fields/address-fields/address-confirmation-component';
 import { AddressFieldsComponent } from '@/components/fields/address-fields/address-fields-component';
 import { AddressGroup } from '@/components/fields/address-fields/address-group';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { AppConfig } from '@/core/app-config';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -16,10 +16,10 @@ import { AddressConfirmationComponent } from '@/components/fields/address-fields
 import { AddressFieldsComponent } from '@/components/fields/address-fields/address-fields-component';
 import { AddressGroup } from '@/components/fields/address-fields/address-group';
 import { type ClientMode, ClientModeComponent } from '@/components/fields/client-mode/client-mode-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

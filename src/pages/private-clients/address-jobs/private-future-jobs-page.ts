@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
 import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Logger } from '@/core/gateway/logger';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

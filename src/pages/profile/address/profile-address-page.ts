@@ -4,8 +4,8 @@ import { HomeAddressCheckComponent } from '@/components/fields/home-address/home
 import { HomeAddressComponent } from '@/components/fields/home-address/home-address-component';
 import { HomeAddressGroup } from '@/components/fields/home-address/home-address-group';
 import { WorkAreaNoteComponent } from '@/components/fields/home-address/work-area-note-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';

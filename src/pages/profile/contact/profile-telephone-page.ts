@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PhoneVerificationComponent } from '@/components/fields/phone-verification/phone-verification-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Timeout } from '@/core/loading/timeout';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

@@ -1,11 +1,11 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { FeatureCollection } from 'geojson';
+import { isWalkingTime } from '@/components/fields/travel-time/travel-form';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { isWalkingTime } from '@/components/fields/travel-time/travel-form';
-import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';

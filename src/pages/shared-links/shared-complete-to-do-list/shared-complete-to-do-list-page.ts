@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';

@@ -1,15 +1,15 @@
 import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
+import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { AddressCardComponent } from '@/components/job/address-card/address-card-component';
 import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { ParkingCardComponent } from '@/components/job/parking-card/parking-card-component';
 import { RentalCardComponent } from '@/components/job/rental-card/rental-card-component';
 import { SameDayCheckInComponent } from '@/components/job/same-day-check-in/same-day-check-in-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { SlideOrButtonComponent } from '@/components/on-site/slide-or-button/slide-or-button-component';
-import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { ToDosComponent } from '@/components/on-site/to-dos/to-dos-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Dialogs } from '@/core/navigation/dialogs';

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, viewChild } from '@angular/core';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { ParkingCardComponent } from '@/components/job/parking-card/parking-card-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { SlideOrButtonComponent } from '@/components/on-site/slide-or-button/slide-or-button-component';
 import { ToDosComponent } from '@/components/on-site/to-dos/to-dos-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { CompletionRequests } from '@/workflow/completion-requests';

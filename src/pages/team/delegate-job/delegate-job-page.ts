@@ -1,12 +1,12 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { type EligiblePro, Team } from '@/api/team';
-import { TeamDealings } from '@/components/job/delegation/team-dealings';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { type DefaultRates, PrivateClient } from '@/api/private-client';
 import { type PickListItem, Team, type TeamServiceType } from '@/api/team';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

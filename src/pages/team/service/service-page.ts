@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { ReactiveFormsModule } from '@angular/forms';
 import { ClientFromDero, type RatePreview } from '@/api/client-from-dero';
 import { Team, type TeamService } from '@/api/team';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { helpCentre } from '@/core/help-centre';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';

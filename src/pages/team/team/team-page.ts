@@ -6,11 +6,11 @@ import {
   type TeamMember,
   type TeamRecord,
 } from '@/api/team';
-import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { TeamInvitationComponent } from '@/components/cards/team-invitation/team-invitation-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
+import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { helpCentre } from '@/core/help-centre';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';

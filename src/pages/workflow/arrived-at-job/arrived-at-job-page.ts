@@ -1,8 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { mwMoments } from '@/api/mw-moments';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
+import { JobCardComponent } from '@/components/job/job-card/job-card-component';
 import { RentalCardComponent } from '@/components/job/rental-card/rental-card-component';
 import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -12,12 +14,10 @@ import { MWRules } from '@/workflow/mw-rules';
 import { MWService } from '@/workflow/mw-service';
 import { MWStore } from '@/workflow/mw-store';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
-import { JobCardComponent } from '@/components/job/job-card/job-card-component';
 import { JobAddressComponent } from '../job-block/job-address-component';
 import { JobExitsComponent } from '../job-block/job-exits-component';
-import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { JobParkingComponent } from '../job-block/job-parking-component';
+import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
 
 const SOURCE = 'arrived-at-job';

@@ -2,9 +2,9 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { FormControl, Validators } from '@angular/forms';
 import type { TimelineCard } from '@/api/cleanings';
 import { CancelReasonComponent } from '@/components/fields/cancel-reason/cancel-reason-component';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobSummaryComponent } from '@/components/job/job-summary/job-summary-component';
 import { PassingMessage } from '@/components/loading/passing-message';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type MomentType, mwMoments } from '@/api/mw-moments';
-import { CountdownComponent } from '@/components/job/countdown/countdown-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { CountdownComponent } from '@/components/job/countdown/countdown-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

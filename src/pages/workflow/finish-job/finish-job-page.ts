@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { mwMoments } from '@/api/mw-moments';
-import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
 import { Loading } from '@/core/loading/loading';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

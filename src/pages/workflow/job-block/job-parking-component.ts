@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
-import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
+import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import type { WorkflowJob } from '@/workflow/workflow-job';
 

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import type { TimelineCard } from '@/api/cleanings';
-import { DelegateInsteadComponent } from '@/components/job/delegation/delegate-instead-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { DelegateInsteadComponent } from '@/components/job/delegation/delegate-instead-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';

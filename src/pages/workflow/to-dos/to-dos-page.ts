@@ -1,7 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { ToDosComponent } from '@/components/on-site/to-dos/to-dos-component';
-import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -12,7 +13,6 @@ import { clientName } from '@/utils/job-texts';
 import { MWStore } from '@/workflow/mw-store';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import { AccessCardComponent } from '@/components/job/access-card/access-card-component';
 import { OtherProAlertComponent } from '../job-block/other-pro-alert-component';
 import { VideoCardComponent } from '../job-block/video-card-component';
 
