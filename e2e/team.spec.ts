@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm, failOnce, field, loseResponse, sees } from './steps';
+import { acknowledge, confirm, cooldown, failOnce, field, loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 /** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
@@ -33,6 +33,7 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
   await tap(page, 'Resend Email');
   await confirm(page, 'Resend Invite');
   await acknowledge(page, 'We resent an email to lena.fox@example.com.');
+  await cooldown(page);
   await tap(page, /lena\.fox/);
   await tap(page, 'Cancel Invite');
   await confirm(page, 'Cancel Invite');
@@ -83,6 +84,10 @@ test('hands a job to an available member', async ({ app }) => {
   await sees(page, 'You must confirm above to invite a team member.');
   await top(page).getByRole('radio', { name: 'Camila Torres' }).check();
   await tap(page, 'Ask Team Member to Accept');
+  await sees(page, 'Request Sent');
+  await page.goBack();
+  await sees(page, 'camila.torres@example.com');
+  await page.goForward();
   await acknowledge(page, 'Request Sent');
   await openComingJob(page, /request|delegat|pending/i);
   await sees(page, 'camila.torres@example.com');

@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import type { TimelineCard } from '@/api/cleanings';
+import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DelegationNoticeComponent } from '@/components/job/delegation/delegation-notice-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
@@ -25,6 +25,7 @@ import { clientName, isDelegatee, jobLength, serviceName } from '@/utils/job-tex
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class FutureJobPage {
+  private readonly cleanings = inject(Cleanings);
   private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
 
@@ -47,8 +48,13 @@ export default class FutureJobPage {
     ['requested', 'accepted'].includes(this.cleaning()?.job_delegation_request?.status ?? ''),
   );
 
-  ionViewWillEnter(): void {
-    this.cleaning.set(this.navController.getParams('future-job'));
+  async ionViewWillEnter(): Promise<void> {
+    const isReturn = !!this.cleaning();
+    const card = this.navController.getParams('future-job');
+    this.cleaning.set(card);
+    // The pro may have delegated the job meanwhile.
+    if (card && isReturn)
+      this.cleaning.set(await this.cleanings.fetchCleaning(card.job.id).catch(() => card));
   }
 
   protected cancel(): void {
