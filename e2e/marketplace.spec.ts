@@ -80,6 +80,8 @@ describe('the Add tab', () => {
 
   test('stays where the pro was while they look at an offer', async ({ app }) => {
     const page = await app.signIn('add');
+    // It comes last, above the offers.
+    await top(page).locator('request-card').first().waitFor();
     await openOffer(page, /^Theodore/);
     const reloaded = page.waitForResponse('**/availability-requests');
     await tap(page, 'Back');

@@ -60,7 +60,7 @@ test(
     await top(page).locator('example-day').first().waitFor();
     await tap(page, 'Add Job');
     await sees(page, 'Finish the steps to add existing Clients');
-    expect(await page.title()).toMatch(/^Add Job/);
+    await page.waitForFunction(() => document.title.startsWith('Add Job'));
     await tap(page, 'View Getting Started Steps in the Dashboard');
     await tap(page, /^Get New Clients/);
     await completed(0);

@@ -25,7 +25,7 @@ async function openBankForm(app: App): Promise<Page> {
   await sees(page, 'Please select a setting.');
   await tick(page, 'Check');
   await tick(page, 'Direct deposit');
-  expect(await top(page).getByRole('radio', { checked: true }).count()).toBe(1);
+  await expect.poll(() => top(page).getByRole('radio', { checked: true }).count()).toBe(1);
   await expectSound(page);
   await tap(page, 'Next');
   await field(page, 'Routing (ABA) Number').fill('021000021999');
