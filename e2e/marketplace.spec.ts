@@ -1,7 +1,7 @@
 import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { claimJob, openOffer } from './marketplace';
-import { open, problemsOf, routeOf } from './screen-checks';
+import { expectSound, open, routeOf } from './screen-checks';
 import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
 import { installed, tap, test, top } from './test';
 
@@ -65,7 +65,7 @@ describe('the Add tab', () => {
     const page = await app.signIn('add', { variant: 'new' });
     await top(page).locator('example-day vector-map .map-marker').first().waitFor();
     expect(await top(page).locator('example-day').count()).toBe(7);
-    expect(await problemsOf(page)).toEqual([]);
+    await expectSound(page);
     await top(page)
       .getByRole('button', { name: /12:30pm 2.5 hours Earn \$100/ })
       .first()
@@ -157,7 +157,7 @@ describe('an opportunity', () => {
     await sees(page, 'Do you have pets?: A friendly dog');
     await choose(select(page), '11:00am on 5/15/26 (preferred)');
     await tick(page, 'Booking Protection');
-    expect(await problemsOf(page)).toEqual([]);
+    await expectSound(page);
     await tap(page, 'Add Job');
     await sees(page, 'Nice work! You just gained a new client.');
     const { me } = await app.stored();
@@ -278,7 +278,7 @@ describe('a client’s request', () => {
     await sees(page, 'from 1:00pm to 3:30pm on 5/18/26');
     await tap(page, 'Accept Job');
     await sees(page, 'Something went wrong.');
-    expect(await problemsOf(page)).toEqual([]);
+    await expectSound(page);
     await tap(page, '1:00pm');
     await tap(page, 'Accept Job');
     await backToAddTab(page, 'Job Accepted');
@@ -317,7 +317,7 @@ describe('a client’s request', () => {
       ['Thursday 5/14', '1:00pm'],
     ])
       await top(page).getByRole('group', { name }).getByRole('button', { name: time, exact: true }).click();
-    expect(await problemsOf(page)).toEqual([]);
+    await expectSound(page);
     await propose();
     await tap(page, 'Go Back');
     await propose();
@@ -403,7 +403,7 @@ describe('settings and second thoughts', () => {
     await sees(page, 'These rates are: Uncompetitive');
     await tap(page, 'Cancel current clients below these rates');
     await tick(page, 'Dana Whitfield');
-    expect(await problemsOf(page)).toEqual([]);
+    await expectSound(page);
     await tap(page, 'Confirm Changes');
     await sees(page, 'Rates Changed');
     expect(sent).toEqual([
