@@ -108,6 +108,16 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   for (const text of ['Lost on the way there', 'Lost on the way back', 'Sent, but not read back']) {
     expect(await stored(app, text)).toHaveLength(1);
   }
+
+  // The pro sees that it has arrived, and writes the same again.
+  await page.unroute('**/shared-inbox/messages?*');
+  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await send(page, 'On my way');
+  await error.getByText('Something went wrong.').waitFor();
+  await page.reload();
+  await list(page).getByText('On my way').waitFor();
+  await send(page, 'On my way');
+  await expect.poll(() => stored(app, 'On my way')).toHaveLength(2);
 });
 
 test('keeps a photo whose message failed, and sends it once', async ({ app }) => {

@@ -98,6 +98,11 @@ describe('Sender', () => {
     expect(await credit('$50.00', { goOn })).toBe('changed');
     expect(goOn).toHaveBeenLastCalledWith('1', '$75.00');
     expect(send).not.toHaveBeenCalled();
+
+    await fail(new ConnectionError());
+    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
+    expect(await credit('$50.00', { goOn })).toBe('sent');
+    later.mockRestore();
   });
 
   it('takes a try that is still under way, or arrives late, for this one', async () => {

@@ -29,6 +29,8 @@ export interface OpenTry {
 
 const HOUR = 60 * 60 * 1000;
 
+const isOld = (open?: OpenTry): boolean => !!open && open.time < Date.now() - HOUR;
+
 /**
  * Sends once what must not take effect twice. After a try without a clear answer, the next one first looks for
  * what that has done, also after a reload.
@@ -46,10 +48,17 @@ export class Sender {
   async sendOnce<T>(sending: Sending<T>): Promise<T | undefined> {
     const { name } = sending;
     // Read before waiting for a try that is still under way: what that one does counts as this one's work.
-    const open = await this.store.retrieve(`openTry/${name}`);
+    const kept = await this.store.retrieve(`openTry/${name}`);
+    // What was made long ago isn't what the form is about: it mustn't be changed to that.
+    const open = sending.goOn && isOld(kept) ? undefined : kept;
     const queue = this.queues.get(name) ?? new Queue();
     this.queues.set(name, queue);
     return queue.add(() => this.try(sending, open));
+  }
+
+  /** For a pro who has seen what became of the last try: what they send now is something new. */
+  forget(name: string): Promise<void> {
+    return this.store.delete(`openTry/${name}`);
   }
 
   private async try<T>(sending: Sending<T>, open?: OpenTry): Promise<T | undefined> {
@@ -77,7 +86,7 @@ export class Sender {
     }
     const answer = await goOn?.(found.find(isNew)!, open!.content);
     await this.store.delete(key);
-    if (!goOn && (open!.content !== content || open!.time < Date.now() - HOUR)) {
+    if (!goOn && (open!.content !== content || isOld(open))) {
       throw new Error(
         `An earlier try has gone through: ${open!.content}. This was not sent. Send it again if it should go out as well.`,
       );

@@ -45,8 +45,12 @@ export class Conversation {
   private chat!: Chat;
   /** The messages were read from the server since the last one was sent. */
   private isCurrent = false;
+  /** The field was empty since the last try. */
+  private isNewDraft = true;
 
-  constructor(private readonly hooks: SendHooks = {}) {}
+  constructor(private readonly hooks: SendHooks = {}) {
+    this.draft.valueChanges.subscribe((text) => (this.isNewDraft ||= !text));
+  }
 
   async open(chat: Chat): Promise<void> {
     this.chat = chat;
@@ -106,11 +110,14 @@ export class Conversation {
   }
 
   /** Resolves to the message that has gone out, which may be that of an earlier try; to none when it can't be delivered. */
-  private post(message: Content): Promise<Content | undefined> {
+  private async post(message: Content): Promise<Content | undefined> {
+    const name = `chat/${JSON.stringify(this.chat.data)}`;
     const known = this.isCurrent ? this.ownMessages() : undefined;
-    this.isCurrent = false;
+    // The same words as before, written again beneath the message that has arrived, are another message.
+    if (known && this.isNewDraft) await this.sender.forget(name);
+    this.isNewDraft = false;
     return this.sender.sendOnce<Content | undefined>({
-      name: `chat/${JSON.stringify(this.chat.data)}`,
+      name,
       content: JSON.stringify(message),
       known,
       evidence: async () => {
@@ -118,6 +125,7 @@ export class Conversation {
         return this.ownMessages();
       },
       send: async () => {
+        this.isCurrent = false;
         const { data } = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
         return data?.message === REFUSAL ? undefined : message;
       },
