@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import type { Id } from './job-records';
 import {
   type NewClientAddress,
@@ -14,7 +14,7 @@ import {
 @Injectable({ providedIn: 'root' })
 export class ClientCreator {
   private readonly privateClient = inject(PrivateClient);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   /** `finish` reads what else the caller needs; after its failure, too, a retry goes on from the client. */
   addClient<T = PrivateCustomer>(

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { SocialShare } from '@/core/platform/social-share';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
@@ -151,7 +151,7 @@ export class PrivatePayments {
   private readonly http = inject(HttpClient);
   private readonly localSettings = inject(LocalSettings);
   private readonly privateClient = inject(PrivateClient);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly socialShare = inject(SocialShare);
   private readonly team = inject(Team);
 

@@ -193,6 +193,17 @@ describe('the guards of the job in progress', () => {
       ['posted moments', { unsentMoments: [] }, false],
       ['a mark', { 'privateJobSyncData/5': { ...EMPTY, todos: [{ id: 1 }] } }, true],
       ['a photo', { 'sharedJobToDos/a-b': { ...EMPTY, afterPhotos: [{}] } }, true],
+      ['a credit without an answer', { openTries: [{ name: 'credit/7', time: Date.now() }] }, true],
+      [
+        'an old one, and a message',
+        {
+          openTries: [
+            { name: 'credit/7', time: 0 },
+            { name: 'chat/1', time: Date.now() },
+          ],
+        },
+        false,
+      ],
       ['a step that was not sent', { 'sharedJob/a-b/sync-due': 'a' }, true],
     ])('that the pro asks for, finds %s to be unsent work: %s %s', async (_, values, isWork) => {
       await bench.store.clear();

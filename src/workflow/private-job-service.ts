@@ -14,7 +14,7 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -92,7 +92,7 @@ export class PrivateJobService {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
   private readonly utils = inject(CommonUtils);

@@ -1,5 +1,6 @@
 import { inject, Injectable, Injector } from '@angular/core';
 import { Logger } from '@/core/gateway/logger';
+import { isRecent } from '@/core/gateway/sender';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
@@ -14,7 +15,7 @@ const OF_PROS = new RegExp(
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
-    'openTry/.*',
+    'openTries|openTry/.*',
   ].join('|')})$`,
 );
 
@@ -28,6 +29,9 @@ const UNSENT = new RegExp(
     'sharedJobToDos/.*|sharedListIssueReport/.*|sharedJob/.*/(start-moment|sync-due)',
   ].join('|')})$`,
 );
+
+/** The tries of which a second one costs money, and which a pro who signs in again can't be warned of. */
+const MONEY = /^(credit|refund)\//;
 
 /** The key prefix of the work of pros who were signed out, once another has signed in. */
 const SET_ASIDE = /^setAside\//;
@@ -44,6 +48,8 @@ export class UnsentWork {
 
   /** Whether the device holds work that a sign-out would delete before the server has it. */
   async isLeft(): Promise<boolean> {
+    const tries = (await this.store.retrieve('openTries')) ?? [];
+    if (tries.some((open) => isRecent(open) && MONEY.test(open.name))) return true;
     const keys = (await this.store.keys()).filter((key) => UNSENT.test(key)) as StoredKey[];
     return (await Promise.all(keys.map((key) => this.store.retrieve(key)))).some(holdsWork);
   }

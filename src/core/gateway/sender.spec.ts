@@ -6,16 +6,27 @@ import { BreakdownError, ConnectionError, TimeoutError } from './failure';
 import { Sender, type Sending } from './sender';
 
 describe('Sender', () => {
-  /** What the server holds: a credit of the same amount has been there before. */
-  let credits: string[];
+  const DAY = 24 * 60 * 60 * 1000;
+
+  /** What the server holds: a credit of $75 has been there before. */
+  let credits: number[];
   let online: boolean;
   let sender: Sender;
-  let arrives: boolean;
   const send = vi.fn<() => Promise<string>>();
 
-  const credit = (content = '$75.00', more: Partial<Sending<string>> = {}) =>
-    sender.sendOnce<string>({ name: 'credit/7', content, evidence: async () => [...credits], send, ...more });
-  const take = () => void credits.push(String(credits.length));
+  const credit = (form: string, amount = 75, more: Partial<Sending<number, string>> = {}) =>
+    sender.sendOnce<number, string>({
+      name: 'credit/7',
+      form,
+      content: amount,
+      text: `$${amount}.00`,
+      lookUp: async (sum) => credits.flatMap((other, index) => (other === sum ? [`${index}`] : [])),
+      send: () => {
+        credits.push(amount);
+        return send();
+      },
+      ...more,
+    });
 
   /** As after a reload: only what is stored is left. */
   async function start(): Promise<void> {
@@ -27,22 +38,19 @@ describe('Sender', () => {
     sender = TestBed.inject(Sender);
   }
 
-  async function fail(failure: unknown): Promise<void> {
-    send.mockImplementationOnce(async () => {
-      if (arrives) take();
-      throw failure;
-    });
-    await expect(credit()).rejects.toBe(failure);
-    send.mockClear();
-  }
+  const lose = (form: string, amount = 75, failure: unknown = new ConnectionError()) =>
+    expect(credit(form, amount, { send: fail(failure, amount) })).rejects.toBe(failure);
+  const fail = (failure: unknown, arriving?: number) => async () => {
+    if (arriving) credits.push(arriving);
+    throw failure;
+  };
+  const neverArrive = (form: string, amount = 75) =>
+    expect(credit(form, amount, { send: fail(new ConnectionError()) })).rejects.toThrow(ConnectionError);
 
   beforeEach(async () => {
-    credits = ['0'];
-    online = arrives = true;
-    send.mockReset().mockImplementation(async () => {
-      take();
-      return 'sent';
-    });
+    credits = [75];
+    online = true;
+    send.mockReset().mockResolvedValue('sent');
     await start();
     await TestBed.inject(RodeDuvoruv).clear();
   });
@@ -52,77 +60,100 @@ describe('Sender', () => {
     ['a time-out', new TimeoutError()],
     ['a server that broke down', new BreakdownError({ message: 'Oops' })],
   ])('sends nothing after %s when the server has acted, and the next one as usual', async (_, failure) => {
-    await fail(failure);
-    expect(await credit()).toBeUndefined();
-    expect(send).not.toHaveBeenCalled();
-    expect(await credit()).toBe('sent');
-    expect(credits).toHaveLength(3);
+    await lose('a', 75, failure);
+    expect(await credit('a')).toBeUndefined();
+    expect(await credit('a')).toBe('sent');
+    expect(credits).toEqual([75, 75, 75]);
   });
 
-  it('repeats what got lost on its way, and what was refused, whatever else has come meanwhile', async () => {
-    arrives = false;
-    await fail(new ConnectionError());
-    expect(await credit()).toBe('sent');
-    await fail({ message: 'Refused' });
-    take();
-    expect(await credit()).toBe('sent');
+  it('sends what never arrived, whatever others have sent meanwhile', async () => {
+    await neverArrive('a');
+    expect(await credit('b', 50)).toBe('sent');
+    credits.push(20);
+    expect(await credit('a')).toBe('sent');
+    expect(credits).toEqual([75, 50, 20, 75]);
+  });
+
+  it("claims no other form's work: the pro reads of it, and can send the same once more", async () => {
+    await lose('a');
+    await start();
+    await expect(credit('b')).rejects.toThrow('An earlier try has gone through: $75.00. This was not sent.');
+    expect(await credit('b')).toBe('sent');
+    expect(credits).toEqual([75, 75, 75]);
+  });
+
+  it('tells of a changed amount, in the same form as in another', async () => {
+    for (const form of ['a', 'b']) {
+      await lose('a');
+      await expect(credit(form, 50)).rejects.toThrow('$75.00');
+      expect(await credit(form, 50)).toBe('sent');
+    }
+    expect(credits).toEqual([75, 75, 50, 75, 50]);
+  });
+
+  it('says what is true when the record may be of another', async () => {
+    await lose('a');
+    const doubt = () => 'A credit or payment of $75.00 has been added since.';
+    await expect(credit('a', 75, { doubt })).rejects.toThrow(
+      'A credit or payment of $75.00 has been added since. This was not sent.',
+    );
+  });
+
+  it('goes on from what its own form has made until that has worked, and lets others make theirs', async () => {
+    const goOn = vi.fn().mockRejectedValueOnce(new ConnectionError()).mockResolvedValue('changed');
+    await lose('a');
+    expect(await credit('b', 50, { goOn })).toBe('sent');
+    await expect(credit('a', 60, { goOn })).rejects.toThrow(ConnectionError);
+    // The first change has got through, so that nothing of the former amount is left.
+    credits[1] = 60;
+    expect(await credit('a', 60, { goOn })).toBe('changed');
+    expect(goOn).toHaveBeenLastCalledWith('1', 75);
+    expect(credits).toEqual([75, 60, 50]);
+  });
+
+  it('keeps the words of a refusal, and looks again for what may have caused it', async () => {
+    await neverArrive('a');
+    const refusal = { message: 'Already there' };
+    await expect(credit('a', 75, { send: fail(refusal, 75) })).rejects.toBe(refusal);
+    expect(await credit('a')).toBeUndefined();
+    expect(credits).toEqual([75, 75]);
   });
 
   it('sends nothing while the server does not tell what became of the last try', async () => {
-    await fail(new TimeoutError());
-    const unavailable = { evidence: () => Promise.reject(new ConnectionError()) };
-    await expect(credit('$75.00', unavailable)).rejects.toThrow(ConnectionError);
-    expect(send).not.toHaveBeenCalled();
-  });
-
-  it('raises no doubt by a try that could not leave the device', async () => {
+    await lose('a');
+    await expect(credit('a', 75, { lookUp: fail(new ConnectionError()) })).rejects.toThrow(ConnectionError);
     online = false;
-    await expect(credit()).rejects.toThrow(ConnectionError);
-    online = true;
-    take();
-    expect(await credit()).toBe('sent');
+    await expect(credit('a')).rejects.toThrow(ConnectionError);
+    expect(credits).toEqual([75, 75]);
   });
 
-  it('knows after a reload, and once for a changed form says what took effect', async () => {
-    await fail(new ConnectionError());
-    await start();
-    await expect(credit('$50.00')).rejects.toThrow('$75.00');
-    expect(send).not.toHaveBeenCalled();
-    expect(await credit('$50.00')).toBe('sent');
+  it('forgets a try after a day', async () => {
+    await lose('a');
+    const now = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + DAY + 1);
+    expect(await credit('a')).toBe('sent');
+    now.mockRestore();
   });
 
-  it('goes on from what an earlier try made until that has worked', async () => {
-    await fail(new ConnectionError());
-    const goOn = vi.fn().mockRejectedValueOnce(new ConnectionError()).mockResolvedValue('changed');
-    await expect(credit('$50.00', { goOn })).rejects.toThrow(ConnectionError);
-    expect(await credit('$50.00', { goOn })).toBe('changed');
-    expect(goOn).toHaveBeenLastCalledWith('1', '$75.00');
-    expect(send).not.toHaveBeenCalled();
-
-    await fail(new ConnectionError());
-    const later = vi.spyOn(Date, 'now').mockReturnValue(Date.now() + 2 * 60 * 60 * 1000);
-    expect(await credit('$50.00', { goOn })).toBe('sent');
-    later.mockRestore();
-  });
-
-  it('takes a try that is still under way, or arrives late, for this one', async () => {
+  it('waits for a try that is under way on a screen that was left', async () => {
     let answer = (_: string) => {};
-    send.mockImplementationOnce(() => {
-      take();
-      return new Promise((resolve) => (answer = resolve));
-    });
-    const first = credit();
+    send.mockReturnValueOnce(new Promise((resolve) => (answer = resolve)));
+    const first = credit('a');
     await vi.waitFor(() => expect(send).toHaveBeenCalled());
-    const second = credit();
+    const second = credit('b');
     answer('sent');
-    expect(await Promise.all([first, second])).toEqual(['sent', undefined]);
+    expect(await first).toBe('sent');
+    await expect(second).rejects.toThrow('An earlier try has gone through');
+  });
 
-    arrives = false;
-    await fail(new TimeoutError());
-    send.mockImplementationOnce(async () => {
-      take();
-      throw { message: 'Already there' };
-    });
-    expect(await credit()).toBeUndefined();
+  it('repeats an answer only until its state is reached', async () => {
+    let isReached = false;
+    const accept = (answer: () => Promise<unknown>) =>
+      sender.settle({ name: 'invitation/3', isReached: async () => isReached, send: answer });
+    await expect(accept(fail(new TimeoutError()))).rejects.toThrow(TimeoutError);
+    expect(await accept(send)).toBe('sent');
+    await expect(accept(fail(new TimeoutError()))).rejects.toThrow(TimeoutError);
+    isReached = true;
+    expect(await accept(send)).toBeUndefined();
+    expect(send).toHaveBeenCalledOnce();
   });
 });

@@ -4,36 +4,56 @@ import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { ConnectionError, inDoubt } from './failure';
 
-/** A request that must not take effect twice, such as a payment. */
-export interface Sending<T> {
-  /** What its tries are recognised by, such as "credit/7": they outlive the screen, and other tabs know them too. */
+/** A request that makes something new, and must not make it twice, such as a payment. */
+export interface Sending<Content, Answer> {
+  /** What is made and for whom, such as "credit/7". Only tries of that name are compared. */
   name: string;
-  /** What goes out, as the pro knows it: "$75.00". */
-  content: string;
-  /** Reads what the server holds of this kind now, one text for each. A new one is the work of a try in doubt. */
-  evidence: () => Promise<string[]>;
-  /** The evidence before a first try, where that is known without reading it again. */
+  /** The mark of the form that sends: `FormBase.mark`. */
+  form: string;
+  /** All that goes out, as plain data: whatever differs in it is a change. */
+  content: Content;
+  /** The same in a few words, for the pro: "$75.00". */
+  text: string;
+  /** Lists those records on the server that a request with such content makes, by a text for each. */
+  lookUp: (content: Content) => Promise<string[]>;
+  /** What that lists now, where it is known without asking the server. */
   known?: string[];
-  send: () => Promise<T>;
-  /** Goes on from what an earlier try made, by its evidence and its content, to what the form says now. */
-  goOn?: (made: string, content: string) => Promise<T>;
+  send: () => Promise<Answer>;
+  /** For what can still be changed: makes of the record of this form's earlier try what the form says now. */
+  goOn?: (made: string, earlier: Content) => Promise<Answer>;
+  /** For a record that may be another's work: what is true either way, such as "A payment has been added since." */
+  doubt?: (made: string, earlier: Content) => string | undefined;
+}
+
+/** A request that brings about a state, such as an answer: what has reached it needs no second one. */
+export interface Settling<Answer> {
+  name: string;
+  isReached: () => Promise<boolean>;
+  send: () => Promise<Answer>;
 }
 
 /** A try that the server hasn't answered. */
-export interface OpenTry {
-  content: string;
+export interface OpenTry<Content = unknown> {
+  name: string;
+  form: string;
+  content: Content;
+  text: string;
+  /** What the look-up listed before it. */
   before: string[];
+  /** Its record, once found: a change may keep the look-up from listing it again. */
+  made?: string;
   /** In milliseconds, as by `Date.now()`. */
   time: number;
 }
 
-const HOUR = 60 * 60 * 1000;
+const DAY = 24 * 60 * 60 * 1000;
 
-const isOld = (open?: OpenTry): boolean => !!open && open.time < Date.now() - HOUR;
+/** After a day a try is forgotten. */
+export const isRecent = ({ time }: OpenTry): boolean => time > Date.now() - DAY;
 
 /**
  * Sends once what must not take effect twice. After a try without a clear answer, the next one first looks for
- * what that has done, also after a reload.
+ * the work of that one, also after a reload.
  */
 @Injectable({ providedIn: 'root' })
 export class Sender {
@@ -42,55 +62,90 @@ export class Sender {
 
   private readonly queues = new Map<string, Queue>();
 
-  /** Resolves to the server's response, or to nothing when an earlier try turned out to have taken effect. */
-  async sendOnce<T>(sending: Sending<T> & Required<Pick<Sending<T>, 'goOn'>>): Promise<T>;
-  async sendOnce<T>(sending: Sending<T>): Promise<T | undefined>;
-  async sendOnce<T>(sending: Sending<T>): Promise<T | undefined> {
-    const { name } = sending;
-    // Read before waiting for a try that is still under way: what that one does counts as this one's work.
-    const kept = await this.store.retrieve(`openTry/${name}`);
-    // What was made long ago isn't what the form is about: it mustn't be changed to that.
-    const open = sending.goOn && isOld(kept) ? undefined : kept;
+  /**
+   * Resolves to the server's response, or to nothing when this form's earlier try turned out to have taken effect.
+   * The work of another form is only told to the pro, who may well mean the same once more.
+   */
+  async sendOnce<C, T>(sending: Sending<C, T> & Required<Pick<Sending<C, T>, 'goOn'>>): Promise<T>;
+  async sendOnce<C, T>(sending: Sending<C, T>): Promise<T | undefined>;
+  async sendOnce<C, T>(sending: Sending<C, T>): Promise<T | undefined> {
+    const { name, form, content, goOn } = sending;
+    // Read before waiting for a try that is still under way on a screen that the pro has left.
+    const tries = (await this.store.retrieve('openTries')) ?? [];
+    const earlier = tries.filter(
+      (open) =>
+        open.name === name &&
+        isRecent(open) &&
+        (open.form === form || !goOn || isSame(open.content, content)),
+    );
     const queue = this.queues.get(name) ?? new Queue();
     this.queues.set(name, queue);
-    return queue.add(() => this.try(sending, open));
+    return queue.add(() => this.try(sending, earlier as OpenTry<C>[]));
   }
 
-  /** For a pro who has seen what became of the last try: what they send now is something new. */
-  forget(name: string): Promise<void> {
-    return this.store.delete(`openTry/${name}`);
+  /** For an answer, a refusal and the like: after a try in doubt it is sent again unless its state is reached. */
+  settle<T>({ name, isReached, send }: Settling<T>): Promise<T | undefined> {
+    const lookUp = async () => ((await isReached()) ? ['reached'] : []);
+    return this.sendOnce({ name, form: '', content: '', text: '', lookUp, known: [], send });
   }
 
-  private async try<T>(sending: Sending<T>, open?: OpenTry): Promise<T | undefined> {
-    const { name, content, evidence, known, send, goOn } = sending;
-    const key = `openTry/${name}` as const;
-    // What can't leave the device raises no doubt, and offline copies know nothing of an earlier try.
-    if (!(await this.appState.isOnline())) throw new ConnectionError();
-    const isNew = (text: string) => !!open && !open.before.includes(text);
-    let found = open || !known ? await evidence() : known;
-    if (!found.some(isNew)) {
-      await this.store.save(key, { content, before: found, time: Date.now() });
-      try {
-        const answer = await send();
-        await this.store.delete(key);
+  private async try<C, T>(sending: Sending<C, T>, earlier: OpenTry<C>[]): Promise<T | undefined> {
+    const { name, form, content, text, known, send, goOn, doubt } = sending;
+    // What can't leave the device raises no doubt.
+    await this.checkConnection();
+    let before = known;
+    for (const open of earlier) {
+      const found = open.made ? [open.made] : await this.lookUp(sending, open.content);
+      const made = found.find((record) => !open.before.includes(record));
+      if (isSame(open.content, content)) before = found;
+      if (!made) continue;
+      if (open.form === form && goOn) {
+        await this.replace([open], [{ ...open, made }]);
+        const answer = await goOn(made, open.content);
+        await this.replace([open]);
         return answer;
-      } catch (failure) {
-        if (inDoubt(failure)) throw failure;
-        // An earlier try that has arrived only now may be why this one is refused.
-        if (open) found = await evidence();
-        if (!found.some(isNew)) {
-          await this.store.delete(key);
-          throw failure;
-        }
       }
-    }
-    const answer = await goOn?.(found.find(isNew)!, open!.content);
-    await this.store.delete(key);
-    if (!goOn && (open!.content !== content || isOld(open))) {
+      await this.replace([open]);
+      const unclear = doubt?.(made, open.content);
+      if (open.form === form && isSame(open.content, content) && !unclear) return undefined;
       throw new Error(
-        `An earlier try has gone through: ${open!.content}. This was not sent. Send it again if it should go out as well.`,
+        `${unclear ?? `An earlier try has gone through: ${open.text}.`} This was not sent. Send it again if it should go out as well.`,
       );
     }
-    return answer;
+    before ??= await this.lookUp(sending, content);
+    const open = { name, form, content, text, before, time: Date.now() };
+    await this.replace(earlier, [open]);
+    try {
+      const answer = await send();
+      await this.replace([open]);
+      return answer;
+    } catch (failure) {
+      // An earlier try that has arrived only now may be why this one is refused: the next one looks again.
+      if (!inDoubt(failure)) await this.replace([open], earlier);
+      throw failure;
+    }
+  }
+
+  private async lookUp<C, T>(sending: Sending<C, T>, content: C): Promise<string[]> {
+    const found = await sending.lookUp(content);
+    // Otherwise it may be an offline copy, which knows nothing of an earlier try.
+    await this.checkConnection();
+    return found;
+  }
+
+  private async checkConnection(): Promise<void> {
+    if (!(await this.appState.isOnline())) throw new ConnectionError();
+  }
+
+  /** A form has one open try of a name. */
+  private async replace(former: OpenTry[], by: OpenTry[] = []): Promise<void> {
+    const isFormer = ({ name, form }: OpenTry) =>
+      former.some((open) => open.name === name && open.form === form);
+    await this.store.update('openTries', (tries = []) => [
+      ...tries.filter((open) => isRecent(open) && !isFormer(open)),
+      ...by,
+    ]);
   }
 }
+
+const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);

@@ -1,5 +1,6 @@
 import { afterNextRender, Directive, ElementRef, inject, Injector, signal } from '@angular/core';
 import type { AbstractControl } from '@angular/forms';
+import { randomUUID } from '@/utils/texts';
 import { actionFailureText } from '../gateway/failure';
 import { Dialogs } from '../navigation/dialogs';
 import type { Result } from '../navigation/result';
@@ -15,6 +16,8 @@ export abstract class FormBase {
   private readonly injector = inject(Injector);
   private readonly results = inject(Dialogs);
 
+  /** Tells this form from others, also from an earlier one of the same screen, for what must go out once. */
+  protected mark = randomUUID();
   /** Fields show their errors from the first submission on. */
   protected readonly submitted = signal(false);
   protected readonly errorMessage = signal('');

@@ -1,13 +1,13 @@
 import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import { Ruzurozoros } from '@/api/ruzurozoros';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 
 /** Takes a client's request off the list once, as declined or as a withdrawn counter proposal. */
 @Injectable({ providedIn: 'root' })
 export class RequestClosing {
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   decline(id: Id): Promise<unknown> {
     return this.close(id, () => this.ruzurozoros.declineClientRequest(id));

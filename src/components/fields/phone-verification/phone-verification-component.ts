@@ -1,6 +1,6 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
@@ -21,7 +21,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export class PhoneVerificationComponent extends FormBase {
   private readonly certification = inject(Certification);
   private readonly me = inject(Me);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   /** The field takes its country once, so the screen draws this only when it knows the pro's. */
   readonly country = input<string | null>();

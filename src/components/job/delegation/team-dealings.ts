@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
 import { Team } from '@/api/team';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { dayjs } from '@/utils/date-provider';
 
 /** How far ahead jobs are looked for that have been handed on. */
@@ -12,7 +12,7 @@ const MONTHS = 3;
 @Injectable({ providedIn: 'root' })
 export class TeamDealings {
   private readonly cleanings = inject(Cleanings);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly team = inject(Team);
 
   acceptInvite(id: Id): Promise<unknown> {

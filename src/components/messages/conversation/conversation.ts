@@ -3,7 +3,7 @@ import { FormControl, Validators } from '@angular/forms';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
 import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 
 const REFUSAL = "We couldn't send your message, please try again later!";
@@ -34,7 +34,7 @@ export interface SendHooks {
 export class Conversation {
   private readonly appState = inject(AppState);
   private readonly communication = inject(Communication);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   readonly messages = signal<SharedInboxMessage[]>([]);
   readonly draft = new FormControl('', { nonNullable: true, validators: Validators.required });

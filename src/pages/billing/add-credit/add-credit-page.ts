@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import type { PrivateCustomer } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { nameInSentence } from '@/pages/private-clients/client-texts';
@@ -21,7 +21,7 @@ import { priceRequired, readPrice } from '@/utils/money';
 export default class AddCreditPage extends FormBase {
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly client = signal<PrivateCustomer | null>(null);
   protected readonly form = inject(NonNullableFormBuilder).group({ amount: ['', priceRequired] });

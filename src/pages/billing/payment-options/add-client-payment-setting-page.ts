@@ -3,7 +3,7 @@ import { ReactiveFormsModule } from '@angular/forms';
 import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -27,7 +27,7 @@ import { buildPaymentTypeItems, optionResult, PaymentOptionForm } from './paymen
 export default class AddClientPaymentSettingPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly form = new PaymentOptionForm();
   protected readonly types = signal<SelectItem<number>[]>([]);

@@ -3,7 +3,7 @@ import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angula
 import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { handedOver } from '@/core/navigation/handed-over';
@@ -28,7 +28,7 @@ import { priceRequired, readPrice } from '@/utils/money';
 })
 export default class RefundChargePage extends Timeout {
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   private readonly clientId = handedOver('refund-charge', 'clientId');
   private readonly addressId = handedOver('refund-charge', 'addressId');

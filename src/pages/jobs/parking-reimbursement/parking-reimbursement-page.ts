@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Aws } from '@/core/media/aws';
 import { Camera, reimbursementOptions, type TakenPhoto } from '@/core/media/camera';
@@ -26,7 +26,7 @@ export default class ParkingReimbursementPage extends FormBase {
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
   private readonly parkingReimbursement = inject(ParkingReimbursement);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 

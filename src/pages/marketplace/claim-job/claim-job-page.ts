@@ -14,7 +14,7 @@ import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -90,7 +90,7 @@ export default class ClaimJobPage extends Timeout {
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly team = inject(Team);
   protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 

@@ -4,7 +4,7 @@ import { Cleanings } from '@/api/cleanings';
 import { type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -50,7 +50,7 @@ export default class ClientRequestPage extends FormBase {
   private readonly navController = inject(CustomNavController);
   private readonly requestClosing = inject(RequestClosing);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly request = signal<ClientRequest | null>(null);
   protected readonly certificationError = computed(() => this.errorMessage() === FINISH_STEPS);

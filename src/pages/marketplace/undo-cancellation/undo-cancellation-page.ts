@@ -5,7 +5,7 @@ import { UndoCancellation } from '@/api/undo-cancellation';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -23,7 +23,7 @@ export default class UndoCancellationPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
   private readonly navController = inject(CustomNavController);
   private readonly undoCancellation = inject(UndoCancellation);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
   protected readonly undoable = signal(false);

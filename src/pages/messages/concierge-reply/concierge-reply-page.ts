@@ -2,7 +2,7 @@ import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/cor
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { Concierge, isByPro, type PickedAttachment, type SupportItem } from '@/api/concierge';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
@@ -28,7 +28,7 @@ export default class ConciergeReplyPage extends FormBase {
   private readonly concierge = inject(Concierge);
   private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly item = signal<SupportItem | null>(null);
   protected readonly form = inject(NonNullableFormBuilder).group({ content: ['', Validators.required] });

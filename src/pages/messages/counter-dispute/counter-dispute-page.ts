@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { Concierge, type DisputeItem } from '@/api/concierge';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -22,7 +22,7 @@ import { disputeAnswer } from '../dispute-resolution/dispute-answer';
 export default class CounterDisputePage extends Timeout {
   private readonly concierge = inject(Concierge);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   private readonly disputeItemId = inject(ActivatedRoute).snapshot.paramMap.get('disputeItemId')!;
 

@@ -5,7 +5,7 @@ import { type IssueType, ReportIssue } from '@/api/report-issue';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -37,7 +37,7 @@ export default class ReportIssuePage extends FormBase {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly reportIssue = inject(ReportIssue);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
 

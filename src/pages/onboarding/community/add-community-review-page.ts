@@ -5,7 +5,7 @@ import { ActiveInCommunity } from '@/api/active-in-community';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -33,7 +33,7 @@ export default class AddCommunityReviewPage extends Timeout {
   private readonly destination = inject(ActivatedRoute).snapshot.paramMap.get('destination')!;
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly place = this.community.getDestinationContent(this.destination);
   protected readonly checked = this.builder.control(false);

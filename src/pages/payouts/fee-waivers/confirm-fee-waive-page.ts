@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FeeWaivers, type WaivableFeeDay } from '@/api/fee-waivers';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
@@ -18,7 +18,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export default class ConfirmFeeWaivePage extends FormBase {
   private readonly feeWaivers = inject(FeeWaivers);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly fee = signal<WaivableFeeDay | null>(null);
 

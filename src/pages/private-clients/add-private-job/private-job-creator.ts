@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { Id } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
 import { Ruzurozoros } from '@/api/ruzurozoros';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { dayjs } from '@/utils/date-provider';
 import { type JobDraft, scheduledJob } from '../job-form/job-draft';
 
@@ -17,7 +17,7 @@ interface Try {
 export class PrivateJobCreator {
   private readonly privateClient = inject(PrivateClient);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   async add(addressId: Id, draft: JobDraft): Promise<void> {
     const [plan] = (await this.privateClient.getPrivateAddressInfo(addressId)).active_plans;

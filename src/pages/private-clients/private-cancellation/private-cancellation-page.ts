@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import type { Id } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -21,7 +21,7 @@ export default class PrivateCancellationPage {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly routeParams = inject(ActivatedRoute).snapshot.params;
 
   protected readonly isJob = this.routeParams['cancelType'] === 'job';

@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { PrivateClient } from '@/api/private-client';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tdate } from '@/pipes/dero-date-pipe';
@@ -35,7 +35,7 @@ export default class PrivateRescheduleConfirmPage extends FormBase {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
 
   protected readonly reschedule = this.navController.getParams('private-reschedule-confirm');
 

@@ -62,7 +62,7 @@ export default class MorePage {
     await this.dialogs.ask(
       {
         title: 'Sign Out and Lose Work?',
-        body: 'This device holds work that may not have been sent yet, such as to-dos or photos. Signing out deletes it.',
+        body: 'This device holds work that may not have been sent yet, such as to-dos, photos or payments. Signing out deletes it.',
         confirmText: 'Sign Out',
       },
       leave,

@@ -5,7 +5,7 @@ import { type Proposal, Proposals } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { Sender } from '@/core/gateway/sender';
+import { FormerSender } from '@/core/gateway/former-sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -37,7 +37,7 @@ export default class ProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
-  private readonly sender = inject(Sender);
+  private readonly sender = inject(FormerSender);
   private readonly proposalId = inject(ActivatedRoute).snapshot.paramMap.get('proposalId')!;
 
   protected readonly proposal = signal<Proposal | undefined>(undefined);
