@@ -196,6 +196,10 @@ describe('an opportunity', () => {
     await sees(page, 'Job Added');
     const { jobs } = await app.stored();
     expect(jobs.find(({ id }) => id === 137)).toMatchObject({ date: '2026-05-20', start_time: '14:00' });
+    await tap(page, 'Ok');
+    await top(page)
+      .locator('job-entry', { hasText: /2:00pm.*Samuel/s })
+      .waitFor();
   });
 
   test('that a link names is declined, and is gone afterwards', async ({ app }) => {
@@ -236,7 +240,7 @@ describe('an opportunity', () => {
     await sees(page, 'Please wait a moment.');
     await tap(page, 'Add Job');
     await sees(page, 'Job Added');
-    await sees(page, /^You are booked at .*, the time that you chose first\.$/);
+    await sees(page, /^You are booked at .*\.$/);
     expect(sent).toHaveLength(1);
   });
 
@@ -292,6 +296,23 @@ describe('a client’s request', () => {
     await tap(page, 'Decline Request');
     await backToAddTab(page, 'Request Declined');
     expect((await app.stored()).requests.map(({ id }) => id)).toEqual([2, 3]);
+  });
+
+  test('is not said to be declined when a job has come of it', async ({ app }) => {
+    const page = await app.signIn('add');
+    await answer(page, 'Marcus Bell Requests You', 'Decline Request');
+    await sees(page, 'Notify Marcus that you cannot help them');
+    await page.route('**/reject', (route) => route.abort(), { times: 1 });
+    await tap(page, 'Decline Request');
+    await sees(page, 'Something went wrong.');
+
+    const otherTab = await app.signIn('add');
+    await answer(otherTab, 'Marcus Bell Requests You', 'Accept One of These Times');
+    await tap(otherTab, '1:00pm');
+    await tap(otherTab, 'Accept Job');
+    await sees(otherTab, 'Job Accepted');
+    await tap(page, 'Decline Request');
+    await sees(page, 'You are booked at 1:00pm on 5/18/26.');
   });
 
   test('leads a pro who isn’t live to the steps', async ({ app }) => {

@@ -62,7 +62,5 @@ export const clientNotified = (header: string): Result => ({
 export const startText = ({ date, time }: RequestTime): string =>
   `${ttime(time)} on ${tdate(date, 'M/D/YY')}`;
 
-/** The result's text when an earlier try, with another time, turned out to have booked the job. */
-export const bookedBefore = (start: string) => ({
-  body: `You are booked at ${start}, the time that you chose first.`,
-});
+/** Said when the job turns out to be booked, at whichever time. */
+export const bookedAt = (start: string): string => `You are booked at ${start}.`;

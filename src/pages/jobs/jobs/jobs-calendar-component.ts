@@ -44,6 +44,8 @@ const DAYS_BY_KEY: Partial<Record<string, number>> = {
 export class JobsCalendarComponent implements OnInit {
   /** The number of jobs by day. */
   readonly jobs = input<Record<string, number>>({});
+  /** The day to begin with; today unless given. */
+  readonly startDate = input<string>();
   readonly selectedPeriod = output<CalendarPeriod>();
   readonly selectedWeekEmitter = output<CalendarWeek>();
   readonly selectedStartDate = output<string>();
@@ -74,14 +76,18 @@ export class JobsCalendarComponent implements OnInit {
   });
 
   ngOnInit(): void {
+    const date = this.startDate() ?? this.today;
+    this.currentMonth.set(dayjs(date).startOf('month'));
     this.emitPeriod();
-    this.automaticallySetWeek();
+    this.beginAt(date);
   }
 
+  /** Begins with today, or with the first day shown of another month. */
   protected changeMonth(months: 1 | -1): void {
     this.currentMonth.update((month) => month.add(months, 'month'));
     this.selectedWeek.set('');
-    this.automaticallySetWeek();
+    const month = this.currentMonth();
+    this.beginAt(month.isSame(dayjs(), 'month') ? this.today : iso(month.startOf('week')));
     this.emitPeriod();
   }
 
@@ -109,10 +115,7 @@ export class JobsCalendarComponent implements OnInit {
     return Array(Math.min(this.jobs()[date] ?? 0, MAX_DOTS));
   }
 
-  /** Today, or the first day shown of another month. */
-  private automaticallySetWeek(): void {
-    const month = this.currentMonth();
-    const date = month.isSame(dayjs(), 'month') ? this.today : iso(month.startOf('week'));
+  private beginAt(date: string): void {
     this.selectWeek(date);
     this.selectedDay.set(date);
     this.selectedStartDate.emit(date);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { MySchedule, type ScheduleDay } from '@/api/my-schedule';
@@ -55,7 +55,7 @@ export default class JobsPage extends Timeout {
   private readonly mySchedule = inject(MySchedule);
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
-  private readonly route = inject(ActivatedRoute).snapshot.paramMap;
+  private readonly route = inject(ActivatedRoute).snapshot;
   private readonly store = inject(RodeDuvoruv);
   protected readonly week = inject(JobsWeek);
 
@@ -64,6 +64,10 @@ export default class JobsPage extends Timeout {
   protected readonly now = signal(dayjs());
   protected readonly isLimitedAccount = signal(false);
   protected readonly profile = signal<MeRecord | undefined>(undefined);
+  /** A result can lead to the week of its job; every later entry begins with today. */
+  protected readonly startDate = computed(
+    () => (this.entries() === 1 && this.route.queryParamMap.get('date')) || undefined,
+  );
   private permissions?: Permissions;
   private availability: ScheduleDay[] = [];
   private weekToDisplay?: string;
@@ -74,7 +78,7 @@ export default class JobsPage extends Timeout {
     this.permissions = undefined;
     this.entries.update((count) => count + 1);
     // Who comes back from the job that a link opened wants to see the list.
-    const jobId = this.entries() === 1 && this.route.get('redirectJobId');
+    const jobId = this.entries() === 1 && this.route.paramMap.get('redirectJobId');
     // The week shows its own failure, and nothing on the screen waits for these reads.
     const log = (failure: unknown) => this.logger.error(failure, 'jobs-fetch');
     if (jobId) await this.redirectToJob(jobId).catch(log);

@@ -9,7 +9,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { fullName } from '@/utils/job-texts';
 import { clientNotified, type ClientRequest, declineQuestion, requesterName } from '../client-requests';
 import { addressLine } from '../marketplace-texts';
-import { RequestClosing } from '../request-closing';
+import { RequestAnswers } from '../request-answers';
 
 /** A client's request for the pro, or the pro's counter proposal that waits for the client. */
 @Component({
@@ -26,9 +26,9 @@ import { RequestClosing } from '../request-closing';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export class RequestCardComponent {
+  private readonly answers = inject(RequestAnswers);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly requestClosing = inject(RequestClosing);
 
   readonly request = input.required<ClientRequest>();
   /** The pro has gone back from a question, and a try whose answer got lost may have closed the request. */
@@ -57,7 +57,7 @@ export class RequestCardComponent {
   protected readonly declineRequest = () =>
     this.dialogs.ask(
       { ...declineQuestion(this.request()), customBackAction: () => this.refresh.emit() },
-      () => this.requestClosing.decline(this.request().id),
+      () => this.answers.decline(this.request()),
       () => this.dialogs.pushResult(clientNotified('Request Declined')),
     );
 
@@ -69,7 +69,7 @@ export class RequestCardComponent {
         confirmText: 'Cancel Request',
         customBackAction: () => this.refresh.emit(),
       },
-      () => this.requestClosing.withdraw(this.request().id),
+      () => this.answers.withdraw(this.request()),
       () => this.dialogs.pushResult(clientNotified('Request Cancelled')),
     );
 }

@@ -6,7 +6,7 @@ import { ClaimJobs } from '@/api/claim-jobs';
 import { Cleanings } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
 import { mwMoments } from '@/api/mw-moments';
-import { type Claim, type Opportunity, Ruzurozoros } from '@/api/ruzurozoros';
+import { type Claim, type Opportunity, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { Team } from '@/api/team';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { CountdownComponent } from '@/components/job/countdown/countdown-component';
@@ -14,7 +14,7 @@ import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -32,7 +32,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isCalledOut } from '@/utils/called-out';
 import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
 import { MWService } from '@/workflow/mw-service';
-import { bookedBefore, startText } from '../client-requests';
+import { bookedAt, startText } from '../client-requests';
 import { genderRestriction } from '../marketplace-texts';
 import type { ClaimJobParams } from '../marketplace.routes';
 import { meanPosition, positionOf } from '../positions';
@@ -90,7 +90,7 @@ export default class ClaimJobPage extends Timeout {
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
   private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
   protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
@@ -161,23 +161,14 @@ export default class ClaimJobPage extends Timeout {
   protected readonly claimCleaning = () =>
     this.submit(this.form, async () => {
       const { cleaning, didGoLive } = this.details()!;
-      const start = startText(this.chosenStart());
       const claim: Claim = {
         booking_protection_enabled: didGoLive && this.bookingProtection(),
         emergency_cleaning_request_id: this.form.controls.jobTime.value,
         type: cleaning.type,
         id: (await this.ruzurozoros.hkId())!,
       };
-      const booked = await this.sender.sendOnce({
-        name: `claim/${cleaning.job_id}`,
-        content: start,
-        evidence: async () => ((await this.isOwnJob(cleaning.job_id)) ? ['booked'] : []),
-        known: [],
-        send: () => this.sendClaim(claim, cleaning.job_id, start),
-        goOn: async (_made, earlierStart) => earlierStart,
-      });
-      if (!booked) return this.dialogs.pushResult(NO_LONGER_AVAILABLE);
-      return this.showJobAdded(cleaning, booked === start ? undefined : booked);
+      const booked = await this.book(claim, cleaning.job_id);
+      return booked ? this.showJobAdded(cleaning, booked) : this.dialogs.pushResult(NO_LONGER_AVAILABLE);
     });
 
   protected readonly showConfirmDeclineCleaningAlert = async (): Promise<void> => {
@@ -252,19 +243,21 @@ export default class ClaimJobPage extends Timeout {
   /** A link may name a job that the pro has claimed themselves: then it leads to that job. */
   private async leaveClosedJob(): Promise<void> {
     const id = this.linkedJobId;
-    const isOwn = id && (await this.isOwnJob(id));
+    const isOwn = id && (await this.findOwnStart(id));
     if (!this.isActive) return;
     if (isOwn) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
     else await this.showResult(NO_LONGER_AVAILABLE);
   }
 
-  private async isOwnJob(id: Id): Promise<boolean> {
+  /** When the pro's own job of that id starts; nothing while it isn't theirs. */
+  private async findOwnStart(id: Id): Promise<RequestTime | undefined> {
     try {
       const card = await this.cleanings.fetchCleaning(id);
-      return !!card.ruzurozoro_job && !isCalledOut(card);
+      const { date, start_time } = card.job;
+      return card.ruzurozoro_job && !isCalledOut(card) ? { date, time: start_time } : undefined;
     } catch (failure) {
       if (inDoubt(failure)) throw failure;
-      return false;
+      return undefined;
     }
   }
 
@@ -277,32 +270,34 @@ export default class ClaimJobPage extends Timeout {
     this.errorMessage.set('');
   }
 
-  /** Resolves to the start that was booked; to nothing when the job is taken. */
-  private async sendClaim(claim: Claim, jobId: number, start: string): Promise<string | undefined> {
+  /** Resolves to the start that is booked, which may be that of an earlier try; to nothing when the job is taken. */
+  private async book(claim: Claim, jobId: number): Promise<RequestTime | undefined> {
+    let booked: RequestTime | undefined;
+    const isReached = async () => !!(booked = await this.findOwnStart(jobId));
+    const send = () => this.ruzurozoros.claimCleaning(claim);
     try {
-      await this.ruzurozoros.claimCleaning(claim);
-      return start;
+      await this.sender.settle({ name: `claim/${jobId}`, isReached, send });
+      return booked ?? this.chosenStart();
     } catch (failure) {
       if (inDoubt(failure)) throw failure;
       // The pro may have taken the job themselves, on another device.
-      if (await this.isOwnJob(jobId)) return start;
-      this.errorMessage.set(actionFailureText(failure));
-      return undefined;
+      if (!(await isReached())) this.errorMessage.set(actionFailureText(failure));
+      return booked;
     }
   }
 
-  private showJobAdded({ job_id, is_private }: Opportunity, earlierStart?: string): Promise<boolean> {
+  private showJobAdded({ job_id, is_private }: Opportunity, booked: RequestTime): Promise<boolean> {
     this.mwService.sendMomentToBackend(mwMoments.claimCoop, 'claim-job', job_id).catch(() => undefined);
-    const result = {
+    const start = startText(booked);
+    const welcome = is_private
+      ? 'Nice work! You just booked with your private client.'
+      : 'Nice work! You just gained a new client.';
+    return this.showResult({
       header: 'Job Added',
-      body: is_private
-        ? 'Nice work! You just booked with your private client.'
-        : 'Nice work! You just gained a new client.',
+      body: start === startText(this.chosenStart()) ? welcome : bookedAt(start),
       buttonText: 'Ok',
-      buttonRoute: 'jobs',
-      ...(earlierStart && bookedBefore(earlierStart)),
-    };
-    return this.showResult(result);
+      buttonRoute: `jobs?date=${booked.date}`,
+    });
   }
 
   private async declineCleaning(): Promise<void> {

@@ -1,10 +1,8 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { Cleanings } from '@/api/cleanings';
-import { type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
+import type { RequestTime } from '@/api/ruzurozoros';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { actionFailureText } from '@/core/gateway/failure';
-import { FormerSender } from '@/core/gateway/former-sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -14,7 +12,7 @@ import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import {
-  bookedBefore,
+  bookedAt,
   clientNotified,
   type ClientRequest,
   declineQuestion,
@@ -23,7 +21,7 @@ import {
   requesterAtAddress,
   startText,
 } from '../client-requests';
-import { RequestClosing } from '../request-closing';
+import { RequestAnswers } from '../request-answers';
 
 /** The server's words for a pro who can't be booked yet. */
 const NOT_CERTIFIED = 'Unfortunately there are no longer';
@@ -45,12 +43,9 @@ const FINISH_STEPS = "Finish the steps to add new Clients to access this page, i
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClientRequestPage extends FormBase {
-  private readonly cleanings = inject(Cleanings);
+  private readonly answers = inject(RequestAnswers);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly requestClosing = inject(RequestClosing);
-  private readonly ruzurozoros = inject(Ruzurozoros);
-  private readonly sender = inject(FormerSender);
 
   protected readonly request = signal<ClientRequest | null>(null);
   protected readonly certificationError = computed(() => this.errorMessage() === FINISH_STEPS);
@@ -77,7 +72,7 @@ export default class ClientRequestPage extends FormBase {
   protected readonly declineRequest = () =>
     this.dialogs.ask(
       declineQuestion(this.request()!),
-      () => this.requestClosing.decline(this.request()!.id),
+      () => this.answers.decline(this.request()!),
       clientNotified('Job Request'),
     );
 
@@ -86,21 +81,12 @@ export default class ClientRequestPage extends FormBase {
 
   protected readonly goToFinishCertification = () => this.navController.navigateForward('new-clients');
 
-  private async accept({ id, address, request_times }: ClientRequest, time: RequestTime): Promise<Result> {
-    const dates = request_times.flat().map(({ date }) => date);
-    const start = startText(time);
-    const booked = await this.sender.sendOnce({
-      name: `accepted-request/${id}`,
-      content: start,
-      evidence: async () => {
-        const days = await this.cleanings.fetch(dates.toSorted()[0], dates.toSorted().at(-1)!);
-        const jobs = days.flatMap(({ cards }) => cards).filter((card) => card.address?.id === address.id);
-        return jobs.map(({ job }) => String(job.id));
-      },
-      send: () => this.ruzurozoros.acceptClientRequest(id, time).then(() => start),
-      goOn: async (_made, earlierStart) => earlierStart,
-    });
-    return { ...clientNotified('Job Accepted'), ...(booked !== start && bookedBefore(booked)) };
+  private async accept(request: ClientRequest, time: RequestTime): Promise<Result> {
+    const booked = await this.answers.accept(request, time);
+    return {
+      ...clientNotified('Job Accepted'),
+      ...(booked !== startText(time) && { body: bookedAt(booked) }),
+    };
   }
 }
 

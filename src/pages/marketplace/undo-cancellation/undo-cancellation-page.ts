@@ -5,7 +5,7 @@ import { UndoCancellation } from '@/api/undo-cancellation';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -23,7 +23,7 @@ export default class UndoCancellationPage extends Timeout {
   private readonly cleanings = inject(Cleanings);
   private readonly navController = inject(CustomNavController);
   private readonly undoCancellation = inject(UndoCancellation);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
   protected readonly undoable = signal(false);
@@ -38,18 +38,16 @@ export default class UndoCancellationPage extends Timeout {
 
   protected readonly confirm = () => this.attempt(() => this.undo());
 
-  protected readonly goBack = () => this.navController.navigateForward('jobs');
+  protected readonly goBack = () => this.navController.navigateBack('jobs');
 
   @Loading()
   private async undo(): Promise<void> {
-    await this.sender.sendOnce({
+    await this.sender.settle({
       name: `undo-cancellation/${this.jobId}`,
-      content: 'your wish to take the job back',
-      evidence: async () => {
+      isReached: async () => {
         const card = await this.cleanings.fetchCleaning(this.jobId);
-        return card.ruzurozoro_job && !isCalledOut(card) ? ['taken back'] : [];
+        return !!card.ruzurozoro_job && !isCalledOut(card);
       },
-      known: [],
       send: () => this.undoCancellation.undoCancellation(this.jobId),
     });
     const result = {
