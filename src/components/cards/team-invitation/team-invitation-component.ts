@@ -35,7 +35,8 @@ export class TeamInvitationComponent extends FormBase {
   };
 
   protected rejectTeamInvite(): void {
-    const { id, job_delegation_request: job } = this.invitation();
+    const invitation = this.invitation();
+    const job = invitation.job_delegation_request;
     const subject = job ? 'Job' : 'Invite';
     void this.dialogs.ask(
       {
@@ -44,7 +45,10 @@ export class TeamInvitationComponent extends FormBase {
         backText: 'Go Back',
         confirmText: `Reject ${subject}`,
       },
-      () => (job ? this.teamDealings.rejectInviteWithJob(id, job.id) : this.teamDealings.rejectInvite(id)),
+      () =>
+        job
+          ? this.teamDealings.rejectInviteWithJob(invitation, job.id)
+          : this.teamDealings.rejectInvite(invitation),
       { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...this.ok() },
     );
   }
@@ -61,7 +65,7 @@ export class TeamInvitationComponent extends FormBase {
         backText: 'Go Back',
         confirmText: 'Accept Invite',
       },
-      () => this.teamDealings.acceptInvite(this.invitation().id),
+      () => this.teamDealings.acceptInvite(this.invitation()),
       { header: 'Invite Accepted!', body: `You are now part of ${this.owner()}'s team!`, ...this.ok() },
     );
   }
@@ -81,7 +85,7 @@ export class TeamInvitationComponent extends FormBase {
         confirmText: 'Accept Job',
         errorRow: this.errorMessage,
       },
-      () => this.teamDealings.acceptInviteWithJob(this.invitation().id, requestId),
+      () => this.teamDealings.acceptInviteWithJob(this.invitation(), requestId),
       result,
     );
   }

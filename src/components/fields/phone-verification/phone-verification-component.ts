@@ -1,9 +1,10 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, inject, input, model } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Certification } from '@/core/session/certification';
 import { Me } from '@/core/session/me';
+import { telephone } from '@/pipes/telephone-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** Takes a new telephone number, and then the code that the server sent to it. */
@@ -21,7 +22,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export class PhoneVerificationComponent extends FormBase {
   private readonly certification = inject(Certification);
   private readonly me = inject(Me);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   /** The field takes its country once, so the screen draws this only when it knows the pro's. */
   readonly country = input<string | null>();
@@ -53,8 +54,10 @@ export class PhoneVerificationComponent extends FormBase {
       if (!this.confirmed) {
         await this.sender.sendOnce({
           name: `phone/${phone}`,
+          form: '',
           content: phone,
-          evidence: () => this.readConfirmation(),
+          text: phone,
+          lookUp: (number) => this.readConfirmation(number),
           send: () => this.confirm()(code),
         });
       }
@@ -62,11 +65,13 @@ export class PhoneVerificationComponent extends FormBase {
       await this.goOn()();
     });
 
-  private async readConfirmation(): Promise<string[]> {
+  /** A number that is only entered may stand in the record already, so a change from before tells. */
+  private async readConfirmation(number: string): Promise<string[]> {
     const [{ steps }, { profile }] = await Promise.all([
       this.certification.getCertificationsNoCache(),
       this.me.fetchWithoutCache(),
     ]);
-    return [`${steps.phone_verification} ${profile.phone_number}`];
+    const isStored = telephone(profile.phone_number, 'clean') === telephone(number, 'clean');
+    return isStored ? [steps.phone_verification] : [];
   }
 }

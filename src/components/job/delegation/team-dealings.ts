@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
-import { Team } from '@/api/team';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Team, type TeamInvitation } from '@/api/team';
+import { Sender } from '@/core/gateway/sender';
 import { dayjs } from '@/utils/date-provider';
 
 /** How far ahead jobs are looked for that have been handed on. */
@@ -12,82 +12,91 @@ const MONTHS = 3;
 @Injectable({ providedIn: 'root' })
 export class TeamDealings {
   private readonly cleanings = inject(Cleanings);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
 
-  acceptInvite(id: Id): Promise<unknown> {
-    return this.sender.sendOnce({
-      name: `accepted-invitation/${id}`,
-      content: 'your acceptance',
-      evidence: async () => (await this.team.getMyTeams()).map((team) => String(team.id)),
-      send: () => this.team.acceptInvite(id),
+  acceptInvite(invitation: TeamInvitation): Promise<unknown> {
+    return this.sender.settle({
+      name: `accepted-invitation/${invitation.id}`,
+      isReached: async () => !(await this.isInvited(invitation)) && this.isMember(invitation),
+      send: () => this.team.acceptInvite(invitation.id),
     });
   }
 
-  rejectInvite(id: Id): Promise<unknown> {
-    return this.close(
-      `rejected-invitation/${id}`,
-      () => this.team.rejectInvite(id),
-      () => this.isInvited(id),
-    );
+  rejectInvite(invitation: TeamInvitation): Promise<unknown> {
+    return this.sender.settle({
+      name: `rejected-invitation/${invitation.id}`,
+      isReached: async () => !(await this.isInvited(invitation)) && !(await this.isMember(invitation)),
+      send: () => this.team.rejectInvite(invitation.id),
+    });
   }
 
   /** An earlier try may have got as far as the invitation. */
-  async acceptInviteWithJob(id: Id, requestId: Id): Promise<void> {
-    if (await this.isInvited(id)) await this.acceptInvite(id);
+  async acceptInviteWithJob(invitation: TeamInvitation, requestId: Id): Promise<void> {
+    if (await this.isInvited(invitation)) await this.acceptInvite(invitation);
     await this.acceptJob(requestId);
   }
 
-  async rejectInviteWithJob(id: Id, requestId: Id): Promise<void> {
-    if (await this.isInvited(id)) await this.rejectInvite(id);
+  async rejectInviteWithJob(invitation: TeamInvitation, requestId: Id): Promise<void> {
+    if (await this.isInvited(invitation)) await this.rejectInvite(invitation);
     await this.rejectJob(requestId);
   }
 
-  delegateJob(hkJobId: number, member: { id: number; name: string }): Promise<unknown> {
+  /** `form` is the mark of the form that asks. */
+  delegateJob(
+    hkJobId: number,
+    member: { id: number; name: string; email?: string },
+    form: string,
+  ): Promise<unknown> {
     return this.sender.sendOnce({
       name: `delegated-job/${hkJobId}`,
-      content: `your request to ${member.name}`,
-      evidence: async () => {
-        const requests = (await this.readSchedule()).filter((card) => card.ruzurozoro_job?.id === hkJobId);
-        return requests.flatMap(({ job_delegation_request: request }) => (request ? [`${request.id}`] : []));
-      },
+      form,
+      content: member,
+      text: `your request to ${member.name}`,
+      lookUp: async ({ name, email }) =>
+        (await this.readSchedule()).flatMap(({ ruzurozoro_job, job_delegation_request: request }) => {
+          const { delegatee } = request ?? {};
+          // Who is only invited has no name yet.
+          const isAsked = delegatee?.name ? delegatee.name === name : delegatee?.email === email;
+          return request && isAsked && ruzurozoro_job?.id === hkJobId ? [`${request.id}`] : [];
+        }),
       send: () => this.team.delegateJob(member.id, hkJobId),
     });
   }
 
   acceptJob(requestId: Id): Promise<unknown> {
-    return this.sender.sendOnce({
+    return this.sender.settle({
       name: `accepted-job/${requestId}`,
-      content: 'your acceptance',
-      // A request that is gone may have been withdrawn, so only the job itself tells.
-      evidence: async () =>
-        (await this.readSchedule())
-          .filter(({ job_delegation_request: request }) => request?.id === requestId)
-          .map(({ job_delegation_request: request }) => request!.status),
-      known: ['requested'],
+      isReached: () => this.isAccepted(requestId),
       send: () => this.team.acceptJob(requestId),
     });
   }
 
   rejectJob(requestId: Id): Promise<unknown> {
-    return this.close(
-      `rejected-job/${requestId}`,
-      () => this.team.rejectJob(requestId),
-      async () => (await this.cleanings.fetchDelegations()).some(({ id }) => id === requestId),
-    );
+    return this.sender.settle({
+      name: `rejected-job/${requestId}`,
+      isReached: async () => {
+        const isOpen = (await this.cleanings.fetchDelegations()).some(({ id }) => id === requestId);
+        return !isOpen && !(await this.isAccepted(requestId));
+      },
+      send: () => this.team.rejectJob(requestId),
+    });
   }
 
-  private async isInvited(id: Id): Promise<boolean> {
+  private async isInvited({ id }: TeamInvitation): Promise<boolean> {
     return (await this.team.getInvitationsReceives()).some((invitation) => invitation.id === id);
   }
 
-  private close(
-    name: string,
-    send: () => Promise<unknown>,
-    isOpen: () => Promise<boolean>,
-  ): Promise<unknown> {
-    const evidence = async () => ((await isOpen()) ? [] : ['closed']);
-    return this.sender.sendOnce({ name, content: 'your refusal', evidence, known: [], send });
+  /** An invitation names its team by the pro who owns it. */
+  private async isMember({ team }: TeamInvitation): Promise<boolean> {
+    return (await this.team.getMyTeams()).some(({ owner }) => owner.name === team.owner.name);
+  }
+
+  /** A request that is gone may have been withdrawn, so only the job itself tells. */
+  private async isAccepted(requestId: Id): Promise<boolean> {
+    return (await this.readSchedule()).some(
+      ({ job_delegation_request: request }) => request?.id === requestId && request.status === 'accepted',
+    );
   }
 
   private async readSchedule(): Promise<TimelineCard[]> {

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { FeeWaivers, type WaivableFeeDay } from '@/api/fee-waivers';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
@@ -18,7 +18,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 export default class ConfirmFeeWaivePage extends FormBase {
   private readonly feeWaivers = inject(FeeWaivers);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   protected readonly fee = signal<WaivableFeeDay | null>(null);
 
@@ -30,13 +30,12 @@ export default class ConfirmFeeWaivePage extends FormBase {
 
   protected readonly confirm = () =>
     this.attempt(async () => {
-      const { date, total_fees } = this.fee()!;
-      await this.sender.sendOnce({
+      const { date } = this.fee()!;
+      await this.sender.settle({
         name: `feeWaiver/${date}`,
-        content: tcurrency(total_fees),
-        evidence: async () => {
+        isReached: async () => {
           const { fees } = await this.feeWaivers.fetch();
-          return fees.some((fee) => fee.date === date && fee.total_fees) ? [] : ['waived'];
+          return !fees.some((fee) => fee.date === date && fee.total_fees);
         },
         send: () => this.feeWaivers.request(date),
       });

@@ -5,6 +5,7 @@ import { DEFAULT_SERVICE_TYPE, type PickListItem, type ServiceType, Team } from 
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -32,6 +33,7 @@ const PLACEHOLDER_RATES = { user_new_rate: 1, user_repeat_rate: 1 };
 })
 export default class AddServicePage extends Timeout {
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
 
   protected readonly form = new ServiceForm();
@@ -59,7 +61,19 @@ export default class AddServicePage extends Timeout {
 
   protected readonly addService = () =>
     this.submit(this.form.group, async () => {
-      await this.team.addService({ ...PLACEHOLDER_RATES, ...this.form.buildPayload() });
+      const service = { ...PLACEHOLDER_RATES, ...this.form.buildPayload() };
+      await this.sender.sendOnce({
+        name: 'new-service',
+        form: this.mark,
+        content: service,
+        text: service.name,
+        lookUp: async (sent) =>
+          (await this.team.getTeamServices()).flatMap(({ id, name, service_type }) =>
+            name.trim() === sent.name.trim() && service_type.id === sent.service_type_id ? [`${id}`] : [],
+          ),
+        send: () => this.team.addService(service),
+        goOn: (id) => this.team.updateService(id, service),
+      });
       await this.showResult(serviceResult('Service Added'));
     });
 

@@ -87,7 +87,8 @@ export default class DelegateJobPage extends Timeout {
       const { invite, newMember } = this.form.getRawValue();
       const id = invite || (await this.inviteMember(newMember.email, newMember.firstName));
       const name = this.pros().find((pro) => pro.team_member_id === id)?.name ?? newMember.firstName;
-      await this.teamDealings.delegateJob(this.hkJobId, { id, name });
+      const email = invite ? undefined : newMember.email;
+      await this.teamDealings.delegateJob(this.hkJobId, { id, name, email }, this.mark);
       await this.showResult({
         header: 'Request Sent',
         body: 'We have sent an SMS / email to your team member asking if they will accept.',

@@ -4,6 +4,7 @@ import { Team } from '@/api/team';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
@@ -27,6 +28,7 @@ import { teamResult } from '../team-result';
 export default class TeamMemberInvitePage extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
+  private readonly sender = inject(Sender);
   private readonly team = inject(Team);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -48,10 +50,21 @@ export default class TeamMemberInvitePage extends FormBase {
           confirmText: 'Send Invite',
         },
         async () => {
-          await this.team.createInvite({
+          const invitation = {
             email: invitedEmail,
             name: firstName,
             limit_invited_ruzurozoro: limitedPermissions,
+          };
+          await this.sender.sendOnce({
+            name: 'team-invitation',
+            form: this.mark,
+            content: invitation,
+            text: `your invite to ${invitedEmail}`,
+            lookUp: async (sent) =>
+              (await this.team.getInvitationsSent()).flatMap(({ id, email }) =>
+                email.toLowerCase() === sent.email ? [`${id}`] : [],
+              ),
+            send: () => this.team.createInvite(invitation),
           });
           this.submitted.set(false);
           this.form.controls.email.reset();
