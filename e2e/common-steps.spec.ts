@@ -1,6 +1,6 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
-import { openWith } from './steps';
+import { acknowledge, confirm, field, openWith } from './steps';
 import { tap, test, top } from './test';
 
 /** Enters the result screen as the browser's forward button does: by a history entry with its parameters. */
@@ -29,6 +29,70 @@ test('shows a second result in place of the first', async ({ app }) => {
   await openResult(page, { header: 'Second Result', buttonText: 'On', buttonRoute: 'forgot-password' });
   await tap(page, 'On');
   await page.waitForURL('**/#/forgot-password');
+});
+
+/** Holds back the next request to that URL that sends something. The result lets it go. */
+async function holdBack(page: Page, url: string): Promise<() => Promise<void>> {
+  const held: Route[] = [];
+  await page.route(url, async (route) => {
+    if (route.request().method() === 'GET') await route.fallback();
+    else held.push(route);
+  });
+  return async () => {
+    await expect.poll(() => held.length).toBe(1);
+    await held[0].continue();
+  };
+}
+
+async function addClient(page: Page): Promise<void> {
+  await field(page, 'First Name').fill('Nora');
+  await field(page, 'Last Name').fill('Quinn');
+  await tap(page, 'Add Client');
+}
+
+test.for([
+  { route: 'add-private-client', url: '**/private/customers', send: addClient, result: 'Client Added' },
+  {
+    route: 'profile/location/block-zipcode',
+    url: '**/disabled-zipcodes',
+    send: async (page: Page) => {
+      await field(page, 'Zipcode').fill('07103');
+      await tap(page, 'Block This Zipcode');
+    },
+    result: 'Zipcode 07103 Blocked',
+  },
+  {
+    route: 'past-job/101',
+    url: '**/add-to-blacklist',
+    send: async (page: Page) => {
+      await tap(page, 'Blacklist this Client');
+      await confirm(page, 'Blacklist Client');
+    },
+    result: 'Client Blacklisted',
+  },
+])('says $result over another form, and leaves what is typed there', async (late, { app }) => {
+  const page = await app.signIn(late.route);
+  const answer = await holdBack(page, late.url);
+  await late.send(page);
+  await openWith(page, 'website-url', { url: 'old-name' });
+  await field(page, 'pros.example.com').fill('new-name');
+  await answer();
+  await acknowledge(page, late.result);
+  await page.locator('success-page').waitFor({ state: 'detached' });
+  expect(page.url()).toContain('#/website-url');
+  expect(await field(page, 'pros.example.com').inputValue()).toBe('new-name');
+});
+
+test('reads the list below a late result anew', async ({ app }) => {
+  const page = await app.signIn('clients');
+  await tap(page, 'Add Client');
+  const answer = await holdBack(page, '**/private/customers');
+  await addClient(page);
+  await page.goBack();
+  await top(page).getByText('Rosa J.').waitFor();
+  await answer();
+  await acknowledge(page, 'Client Added');
+  await top(page).getByText('Nora Q.').waitFor();
 });
 
 test('keeps the parameters of a screen that a guard does not let go', async ({ app }) => {

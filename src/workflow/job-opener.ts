@@ -78,10 +78,13 @@ export class JobOpener {
     backPage: string,
     permissions?: () => Promise<Permissions>,
   ): Promise<void> {
+    const { routerOutlet } = this.navController;
+    const { screen } = routerOutlet;
     try {
       const inProgress = sameJob(await this.mwStore.getJobId(), jobId);
       if (!inProgress && permissions && !(await permissions()).show_today_cleanings) return;
       const job = await this.readJob(jobId, inProgress);
+      if (routerOutlet.screen !== screen) return;
       // The list from which the pro comes may be old.
       if (job.isPast && !inProgress) return await this.openPastJob(jobId, backPage);
       await this.mwStore.setJob(job);
@@ -94,7 +97,7 @@ export class JobOpener {
       this.localSettings.set('readyToLeaveBackPage', backPage);
       await this.navController.navigateForward('ready-to-leave', { job });
     } catch (failure) {
-      await this.mwNotices.showErrorPage(failure);
+      if (routerOutlet.screen === screen) await this.mwNotices.showErrorPage(failure);
     }
   }
 

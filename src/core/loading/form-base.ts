@@ -4,6 +4,7 @@ import { randomUUID } from '@/utils/texts';
 import { actionFailureText } from '../gateway/failure';
 import { Dialogs } from '../navigation/dialogs';
 import type { Result } from '../navigation/result';
+import { RouterOutletInjector } from '../navigation/router-outlet-injector';
 
 /** Angular marks each invalid control and the groups around it; the innermost are the fields. */
 const INVALID_FIELD = '.ng-invalid:not(:has(.ng-invalid))';
@@ -14,6 +15,7 @@ const FOCUSABLE = 'input:not([type=hidden]), textarea, [tabindex="0"]';
 export abstract class FormBase {
   private readonly hostElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly injector = inject(Injector);
+  private readonly outlet = inject(RouterOutletInjector);
   private readonly results = inject(Dialogs);
 
   /** Tells this form from others, also from an earlier one of the same screen, for what must go out once. */
@@ -21,6 +23,11 @@ export abstract class FormBase {
   /** Fields show their errors from the first submission on. */
   protected readonly submitted = signal(false);
   protected readonly errorMessage = signal('');
+
+  /** The screen is on display, not covered by another. */
+  get isActive(): boolean {
+    return this.outlet.holds(this.hostElement);
+  }
 
   /** Does the work when the form is valid, and else leads to its first invalid field. */
   protected async submit(form: AbstractControl, work: () => unknown): Promise<void> {
@@ -51,7 +58,7 @@ export abstract class FormBase {
    * Shows what came of the work in place of this screen, so that going back can't send again, or over the
    * screen that the pro has gone to.
    */
-  protected showResult(result: Result): Promise<boolean> {
+  protected showResult(result: Result): Promise<void> {
     return this.results.showResult(result, this.hostElement);
   }
 

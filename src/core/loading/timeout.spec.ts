@@ -24,7 +24,7 @@ function open() {
     providers: [
       { provide: AppState, useValue: { isOnline: async () => false } },
       { provide: CommonUtils, useValue: { showError } },
-      { provide: RouterOutletInjector, useValue: { shows: () => true } },
+      { provide: RouterOutletInjector, useValue: { holds: () => true } },
       { provide: TimeoutErrorHandler, useValue: dialogs },
     ],
   });

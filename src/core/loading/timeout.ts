@@ -2,7 +2,6 @@ import { Directive, inject, type OnDestroy, signal } from '@angular/core';
 import { Subject } from 'rxjs';
 import { AppState } from '../bus/app-state';
 import { actionFailureText, TimeoutError } from '../gateway/failure';
-import { RouterOutletInjector } from '../navigation/router-outlet-injector';
 import { CommonUtils } from './common-utils';
 import { FormBase } from './form-base';
 import { Loading } from './loading';
@@ -16,7 +15,6 @@ const TOAST_DURATION = 10000;
 export abstract class Timeout extends FormBase implements OnDestroy {
   private readonly connection = inject(AppState);
   private readonly notices = inject(CommonUtils);
-  private readonly outlet = inject(RouterOutletInjector);
   protected readonly timeoutErrorHandler = inject(TimeoutErrorHandler);
 
   /** Tells open dialogs that the screen has loaded. */
@@ -39,11 +37,6 @@ export abstract class Timeout extends FormBase implements OnDestroy {
   set loaded(loaded: boolean) {
     this.isLoaded.set(loaded);
     this.successPageLoad.next(loaded);
-  }
-
-  /** The screen is on display, not covered by another. */
-  get isActive(): boolean {
-    return this.outlet.shows(this);
   }
 
   constructor() {

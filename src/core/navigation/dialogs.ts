@@ -47,10 +47,10 @@ export class Dialogs {
         await dialog.dismiss();
         return errorRow.set(actionFailureText(failure));
       }
-      // Closed already when the pro left while it was sent: the result must not replace that other screen.
+      // Closed already when the pro left while it was sent.
       const wasOpen = await dialog.dismiss();
       if (typeof result === 'function') await result(answer);
-      else await (wasOpen ? this.replaceScreen(result) : this.pushResult(result));
+      else await (wasOpen ? this.replaceScreen(result) : this.showElsewhere(result));
     };
     const back = async () => {
       await dialog.dismiss();
@@ -66,12 +66,12 @@ export class Dialogs {
   }
 
   /**
-   * Replaces the screen that holds `sender`, so that going back can't send again. When the pro has left it
-   * in the meantime, the result is laid over the screen that they are on.
+   * Replaces the screen that holds `sender`, so that going back can't send again. A pro who has left it in the
+   * meantime reads the result over what they are doing now.
    */
-  showResult(result: Result, sender: HTMLElement): Promise<boolean> {
+  async showResult(result: Result, sender: HTMLElement): Promise<void> {
     const isShown = this.navController.routerOutlet.holds(sender);
-    return isShown ? this.replaceScreen(result) : this.pushResult(result);
+    await (isShown ? this.replaceScreen(result) : this.showElsewhere(result));
   }
 
   /** Lays the result over the screen, for a notice from which the pro can go back. */
@@ -88,6 +88,13 @@ export class Dialogs {
       backdropDismiss: false,
     });
   }
+
+  /** A dialog, since the way back to a screen may fill its fields anew. */
+  private showElsewhere({ buttonRoute: _, ...result }: Result): Promise<void> {
+    const customAction = () => this.navController.routerOutlet.refresh();
+    return this.showResultDialog({ ...result, buttonText: 'Ok', customAction });
+  }
+
   private replaceScreen(result: Result): Promise<boolean> {
     return this.navController.navigateForward('success', result, { replaceUrl: true });
   }

@@ -15,8 +15,18 @@ export class RouterOutletInjector {
     return !!this.ionRouterOutlet?.isActivated && this.ionRouterOutlet.component === screen;
   }
 
+  /** The screen on display. */
+  get screen(): HTMLElement | undefined {
+    return this.ionRouterOutlet?.getLastRouteView()?.element;
+  }
+
   /** Whether this element belongs to the screen on display. */
   holds(element: HTMLElement): boolean {
-    return !!this.ionRouterOutlet?.getLastRouteView()?.element.contains(element);
+    return !!this.screen?.contains(element);
+  }
+
+  /** Lets the screen on display read what has changed, unless the pro has begun to type there. */
+  refresh(): void {
+    if (!this.screen?.querySelector('.ng-dirty')) this.screen?.dispatchEvent(new Event('ionViewWillEnter'));
   }
 }

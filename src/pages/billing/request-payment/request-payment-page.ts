@@ -93,6 +93,7 @@ export default class RequestPaymentPage extends FormBase {
       );
     }
     const details = await this.privateClient.getJobDetailsForAddress(first.id, true);
+    if (!this.isActive) return;
     await this.navController.navigateForward('send-invoice', {
       selectedJobs: [selectedJob(details), ...others],
       // The client may have got an e-mail address with an invoice since this screen opened.

@@ -64,7 +64,10 @@ export default class CheckInCallOutPage extends FormBase {
       (areOfToday && (await this.onRails.confirmCleanings(kept, this.reason.value!))) ||
       // The answer to an earlier try may have got lost.
       (await this.onRails.areCalledOut(this.checked()));
-    if (!isDone && !areOfToday) return void this.navController.navigateForward('check-in');
+    if (!isDone && !areOfToday) {
+      if (this.isActive) await this.navController.navigateForward('check-in');
+      return;
+    }
     await this.showResult({
       ...(isDone ? CALLED_OUT : CONFIRMED_BEFORE),
       buttonText: 'Go To Jobs',

@@ -95,20 +95,21 @@ export default class JobsPage extends Timeout {
   protected async onCardClicked(card: TimelineCard): Promise<void> {
     // A tap may come before the first answers.
     const permissions = async () => this.permissions ?? this.onRails.cleaningsPermissions();
-    await this.jobOpener.open(await this.week.latest(card), permissions);
+    const latest = await this.week.latest(card);
+    if (this.isActive) await this.jobOpener.open(latest, permissions);
   }
 
   @Loading()
   protected async editAvailability(date: string): Promise<void> {
     const day = await this.mySchedule.findDay(date, this.availability);
-    if (day) await this.navController.navigateForward('edit-schedule', day);
+    if (day && this.isActive) await this.navController.navigateForward('edit-schedule', day);
   }
 
   protected async goToCalendarPage(): Promise<void> {
     // A tap may come before the profile.
     if (!this.profile()) await this.checkHkState();
     const calendarUrl = this.profile()?.custom_fields?.calendar_url;
-    await this.navController.navigateForward('export-calendar', { calendarUrl });
+    if (this.isActive) await this.navController.navigateForward('export-calendar', { calendarUrl });
   }
 
   protected showMapFailure(failure: unknown): void {
@@ -117,7 +118,8 @@ export default class JobsPage extends Timeout {
   }
 
   private async redirectToJob(jobId: string): Promise<void> {
-    await this.jobOpener.open(await this.cleanings.fetchCleaning(Number(jobId)));
+    const card = await this.cleanings.fetchCleaning(Number(jobId));
+    if (this.isActive) await this.jobOpener.open(card);
   }
 
   private async fetchData(): Promise<void> {

@@ -54,6 +54,7 @@ export default class LostItemPage extends FormBase {
         description: this.form.getRawValue().description,
       });
       await this.mwService.sendMomentToBackend(mwMoments.initiatedLostItem, 'lost-item', jobId);
+      if (!this.isActive) return this.showResult({ header: 'Client Emailed' });
       await this.navController.navigateForward('lost-item-success', undefined, { replaceUrl: true });
     });
 }

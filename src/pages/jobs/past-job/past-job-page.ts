@@ -135,7 +135,7 @@ export default class PastJobPage extends Timeout {
   @Loading()
   protected async goToConciergeMessage(item: SupportItem): Promise<void> {
     await this.concierge.setProInfo();
-    await this.navController.navigateForward(`concierge-message/${item.id}`, { item });
+    if (this.isActive) await this.navController.navigateForward(`concierge-message/${item.id}`, { item });
   }
 
   protected async editMileage(record: MileageTrackingRecord): Promise<void> {

@@ -58,7 +58,7 @@ export class RequestCardComponent {
     this.dialogs.ask(
       { ...declineQuestion(this.request()), customBackAction: () => this.refresh.emit() },
       () => this.answers.decline(this.request()),
-      () => this.dialogs.pushResult(clientNotified('Request Declined')),
+      clientNotified('Request Declined'),
     );
 
   protected readonly cancelCounterRequest = () =>
@@ -70,6 +70,6 @@ export class RequestCardComponent {
         customBackAction: () => this.refresh.emit(),
       },
       () => this.answers.withdraw(this.request()),
-      () => this.dialogs.pushResult(clientNotified('Request Cancelled')),
+      clientNotified('Request Cancelled'),
     );
 }

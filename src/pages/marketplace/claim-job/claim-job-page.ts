@@ -20,7 +20,6 @@ import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { Result } from '@/core/navigation/result';
 import { Certification } from '@/core/session/certification';
@@ -85,7 +84,6 @@ export default class ClaimJobPage extends Timeout {
   private readonly claimJobs = inject(ClaimJobs);
   private readonly cleanings = inject(Cleanings);
   private readonly commonUtils = inject(CommonUtils);
-  private readonly dialogs = inject(Dialogs);
   private readonly me = inject(Me);
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
@@ -168,7 +166,7 @@ export default class ClaimJobPage extends Timeout {
         id: (await this.ruzurozoros.hkId())!,
       };
       const booked = await this.book(claim, cleaning.job_id);
-      return booked ? this.showJobAdded(cleaning, booked) : this.dialogs.pushResult(NO_LONGER_AVAILABLE);
+      return booked ? this.showJobAdded(cleaning, booked) : this.showResult(NO_LONGER_AVAILABLE);
     });
 
   protected readonly showConfirmDeclineCleaningAlert = async (): Promise<void> => {
@@ -286,7 +284,7 @@ export default class ClaimJobPage extends Timeout {
     }
   }
 
-  private showJobAdded({ job_id, is_private }: Opportunity, booked: RequestTime): Promise<boolean> {
+  private showJobAdded({ job_id, is_private }: Opportunity, booked: RequestTime): Promise<void> {
     this.mwService.sendMomentToBackend(mwMoments.claimCoop, 'claim-job', job_id).catch(() => undefined);
     const start = startText(booked);
     const welcome = is_private

@@ -73,7 +73,10 @@ export default class ClientsFromDeroServicesPage {
     const teamService = this.teamService()!;
     const [rate, discount] = [this.repeatRate(), this.discount()];
     const isRaise = rate > wholeDollars(this.stored.repeatRate);
-    if (isRaise && !isRaiseAllowed(await this.mySchedule.fetchScheduleChangeHistory(), teamService.name)) {
+    const isAllowed =
+      !isRaise || isRaiseAllowed(await this.mySchedule.fetchScheduleChangeHistory(), teamService.name);
+    if (!this.navController.routerOutlet.shows(this)) return;
+    if (!isAllowed) {
       return this.dialogs.pushResult({
         header: 'Unable to Change Rates',
         body: 'You’ve exceeded the number of times you can edit this in a period, please wait and try again later. It’s unusual to increase rates more than 1x per year. Speak with the Concierge if you need help.',

@@ -42,7 +42,7 @@ export default class JobIssuePage extends FormBase {
   protected goToWrongStatus(job: JobReference): Promise<void> {
     return this.attempt(async () => {
       await this.concierge.setProInfo();
-      await this.navController.navigateForward('wrong-status', { job });
+      if (this.isActive) await this.navController.navigateForward('wrong-status', { job });
     });
   }
 
@@ -50,6 +50,7 @@ export default class JobIssuePage extends FormBase {
   protected goToTicket(job: JobReference, title: string, subtype: TicketMetadata['subtype']): Promise<void> {
     return this.attempt(async () => {
       await this.concierge.setProInfo();
+      if (!this.isActive) return;
       await this.navController.navigateForward('contact-concierge', {
         isMainWorkflow: this.isMainWorkflow,
         title,

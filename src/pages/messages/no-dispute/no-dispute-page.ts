@@ -42,6 +42,6 @@ export default class NoDisputePage extends FormBase {
           attachments: [],
         })
         .catch(this.logger.rethrow('no-dispute-contest-submission'));
-      await this.navController.navigateRoot('jobs');
+      if (this.isActive) await this.navController.navigateRoot('jobs');
     });
 }

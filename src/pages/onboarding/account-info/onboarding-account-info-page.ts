@@ -111,7 +111,7 @@ export default class OnboardingAccountInfoPage extends Timeout {
       });
       // The next steps read country and home from the stored record; the step is done even if this fails.
       await this.me.fetchWithoutCache().catch(() => undefined);
-      await this.navController.navigateForward(this.finishPage);
+      if (this.isActive) await this.navController.navigateForward(this.finishPage);
     });
 
   protected override whyInvalid(): string {

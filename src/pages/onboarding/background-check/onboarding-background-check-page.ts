@@ -79,7 +79,7 @@ export default class OnboardingBackgroundCheckPage extends Timeout {
     return `We ${verb} an email to ${this.email()} from our background check provider ${provider} (from a ${SENDER} email). Check your email and complete the check to proceed. Please allow 24 hours for the email to arrive.`;
   }
 
-  private showSent(header: string, verb: 'sent' | 'resent'): Promise<boolean> {
+  private showSent(header: string, verb: 'sent' | 'resent'): Promise<void> {
     const body = this.emailText(verb, '"Turn"');
     const result = { header, body, buttonText: 'Ok', buttonRoute: 'new-clients' };
     return this.showResult(result);

@@ -71,15 +71,11 @@ export default class AddCommunityReviewPage extends Timeout {
       evidence: async () => [String((await this.community.completedReviews(hkId)).length)],
       send: () => this.community.saveCommunityReview({ hkId, destination, text }),
     });
-    await this.navController.navigateRoot(
-      'success',
-      {
-        header: 'Post Submitted',
-        body: 'Your post has been submitted successfully and is now pending review. Thank you for your contribution!',
-        buttonText: 'Ok',
-        buttonRoute: 'dashboard',
-      },
-      { replaceUrl: true },
-    );
+    await this.showResult({
+      header: 'Post Submitted',
+      body: 'Your post has been submitted successfully and is now pending review. Thank you for your contribution!',
+      buttonText: 'Ok',
+      buttonRoute: 'dashboard',
+    });
   }
 }

@@ -3,7 +3,6 @@ import { ActivatedRoute } from '@angular/router';
 import { actionFailureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import type { Result } from '@/core/navigation/result';
-import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { Me } from '@/core/session/me';
 import { linkResult } from './link-result';
 
@@ -21,7 +20,6 @@ const EXPIRED = linkResult(
 })
 export default class EmailVerificationPage extends FormBase {
   private readonly me = inject(Me);
-  private readonly outlet = inject(RouterOutletInjector);
   private readonly route = inject(ActivatedRoute).snapshot.paramMap;
 
   async ionViewWillEnter(): Promise<void> {
@@ -29,7 +27,7 @@ export default class EmailVerificationPage extends FormBase {
     const result = await (this.route.get('type') === 'update'
       ? this.confirmChange(token)
       : this.confirm(token));
-    if (this.outlet.shows(this)) await this.showResult(result);
+    if (this.isActive) await this.showResult(result);
   }
 
   private confirmChange(token: string): Promise<Result> {

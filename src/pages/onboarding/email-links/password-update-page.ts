@@ -6,7 +6,6 @@ import { map } from 'rxjs';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { FormBase } from '@/core/loading/form-base';
-import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
@@ -26,7 +25,6 @@ const EXPIRED = linkResult(
 })
 export default class PasswordUpdatePage extends FormBase {
   private readonly me = inject(Me);
-  private readonly outlet = inject(RouterOutletInjector);
   private readonly token = inject(ActivatedRoute).snapshot.paramMap.get('token')!;
 
   protected readonly form = inject(NonNullableFormBuilder).group(
@@ -48,7 +46,7 @@ export default class PasswordUpdatePage extends FormBase {
   async ionViewWillEnter(): Promise<void> {
     await this.attempt(async () => {
       const answer = await this.me.validateResetPwdToken(this.token);
-      if (answer?.status !== 'valid' && this.outlet.shows(this)) await this.showResult(EXPIRED);
+      if (answer?.status !== 'valid' && this.isActive) await this.showResult(EXPIRED);
     });
     this.loaded.set(true);
   }

@@ -45,7 +45,7 @@ export default class GoLivePage extends Timeout {
     this.attempt(async () => {
       await this.certification.finishStep('go_live', {});
       // The dashboard reads the certification anew, which opens the guarded routes.
-      await this.navController.navigateRoot('dashboard');
+      if (this.isActive) await this.navController.navigateRoot('dashboard');
     });
 
   protected goToEditRates(): void {

@@ -64,6 +64,6 @@ export default class OnboardingLearnClientsFromDeroPage extends Timeout {
   protected readonly gotIt = () =>
     this.attempt(async () => {
       await this.certification.finishStep('walkthrough', {});
-      await this.navController.navigateForward('new-clients');
+      if (this.isActive) await this.navController.navigateForward('new-clients');
     });
 }

@@ -44,7 +44,7 @@ export default class OnboardingReviewTermsPage extends FormBase {
       if (!this.didTapTerms)
         throw new Error('You must tap “Terms of Use” and review the terms before confirming.');
       await this.certification.finishStep('review_terms', {});
-      await this.navController.navigateForward('new-clients');
+      if (this.isActive) await this.navController.navigateForward('new-clients');
     });
 
   protected openTerms(): void {

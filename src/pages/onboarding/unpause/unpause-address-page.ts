@@ -56,6 +56,6 @@ export default class UnpauseAddressPage extends Timeout {
     this.submit(this.form, async () => {
       await this.me.updateAddress(this.address.toHomeAddress());
       await this.me.updateTravelTime(this.travel.controls.time.value);
-      await this.navController.navigateForward('unpause/update-schedule');
+      if (this.isActive) await this.navController.navigateForward('unpause/update-schedule');
     });
 }

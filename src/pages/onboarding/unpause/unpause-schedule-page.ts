@@ -36,6 +36,7 @@ export default class UnpauseSchedulePage extends Timeout {
     this.submit(this.week.form, async () => {
       await this.week.save();
       const lastStep = this.mode()?.lastStep;
+      if (!this.isActive) return;
       await (lastStep
         ? this.navController.navigateRoot(lastStep)
         : this.navController.navigateForward('unpause'));

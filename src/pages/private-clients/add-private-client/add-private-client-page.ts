@@ -58,6 +58,7 @@ export default class AddPrivateClientPage extends Timeout {
         customer: customerBody(this.client),
         ...(this.address.value.address && { address: this.address.toClientAddress() }),
       });
+      if (!this.isActive) return this.showResult({ header: 'Client Added' });
       await this.navController.navigateForward('client-added', { client }, { replaceUrl: true });
     });
 

@@ -33,6 +33,7 @@ export default class AddPrivateJobConfirmationPage extends FormBase {
     this.attempt(async () => {
       const job = this.job!;
       await this.creator.add(job.addressId, job);
+      if (!this.isActive) return this.showResult({ header: 'Job Added' });
       // Replaced in the history, so that the browser's back button doesn't offer the job again.
       await this.navController.navigateRoot(job.finishCreationJobRoute, undefined, { replaceUrl: true });
     });

@@ -72,6 +72,7 @@ export default class AddPrivateJobDetailsPage extends Timeout {
     return this.submit(form, async () => {
       const value = this.jobForm().getValueFromFormGroup();
       const plan = (this.plans() ?? (await this.readPlans())).at(0);
+      if (!this.isActive) return;
       const { name, billing_type } = this.teamServices.find(({ key }) => key === value.service)!;
       await this.navController.navigateForward('add-private-job-confirmation', {
         ...this.place!,

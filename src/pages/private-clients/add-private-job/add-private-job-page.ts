@@ -131,8 +131,10 @@ export default class AddPrivateJobPage extends Timeout {
 
   protected readonly next = () =>
     this.submit(this.form, async () => {
-      const place = this.addingNewClient() ? await this.createClient() : await this.existingClient();
+      const isNew = this.addingNewClient();
+      const place = isNew ? await this.createClient() : await this.existingClient();
       this.submitted.set(false);
+      if (!this.isActive) return isNew && this.showResult({ header: 'Client Added' });
       await this.navController.navigateForward('add-private-job-details', {
         ...place,
         finishCreationJobRoute: this.routeClientId ? `private-client/${this.routeClientId}` : '/add',

@@ -65,6 +65,7 @@ export default class ClientAddedPage extends Timeout {
         body,
         content_type: 'text/plain',
       });
+      if (!this.isActive) return this.showResult({ header: 'Email Sent' });
       await this.goToClientPage();
     });
 

@@ -49,6 +49,7 @@ export default class CompleteJobPage extends FormBase {
       await this.privateJobs.updateJobDuration({ duration: jobHours + jobMinutes }, jobId);
       await this.privateJobs.clearPrivateJobSyncData(jobId);
 
+      if (!this.isActive) return this.showResult({ header: 'Job Completed' });
       if (this.billingType() !== 'price_later' || job_amount !== undefined) await this.goToInvoice(jobId);
       else await this.navController.navigateForward(`private-job/${jobId}`, undefined, { replaceUrl: true });
     });
@@ -64,6 +65,6 @@ export default class CompleteJobPage extends FormBase {
   private async goToInvoice(jobId: number): Promise<void> {
     const details = await this.privateClient.getJobDetailsForAddress(jobId);
     const params = { selectedJobs: [selectedJob(details)], client: details.customer };
-    await this.navController.navigateForward('send-invoice', params, { replaceUrl: true });
+    if (this.isActive) await this.navController.navigateForward('send-invoice', params, { replaceUrl: true });
   }
 }

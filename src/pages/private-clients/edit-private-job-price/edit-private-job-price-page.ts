@@ -41,6 +41,7 @@ export default class EditPrivateJobPricePage extends FormBase {
     this.submit(this.form, async () => {
       const { id } = this.job()!;
       await this.privateClient.editPrivateJobPrice({ amount: readPrice(this.form.value.price)! }, id);
+      if (!this.isActive) return this.showResult({ header: 'Price Updated' });
       await this.navController.navigateForward(`private-job/${id}`, undefined, { replaceUrl: true });
     });
 }

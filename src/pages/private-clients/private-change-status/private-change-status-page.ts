@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -13,7 +14,7 @@ import { PrivateJobService } from '@/workflow/private-job-service';
   templateUrl: './private-change-status-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class PrivateChangeStatusPage {
+export default class PrivateChangeStatusPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateJobs = inject(PrivateJobService);
@@ -29,6 +30,9 @@ export default class PrivateChangeStatusPage {
     this.dialogs.ask(
       { title: 'Complete Job', body: 'Are you sure you want to complete this job?', confirmText: 'Confirm' },
       () => this.privateJobs.completePrivateJob(this.jobId, {}),
-      () => this.navController.navigateRoot(`private-job/${this.jobId}`, undefined, { replaceUrl: true }),
+      () =>
+        this.isActive
+          ? this.navController.navigateRoot(`private-job/${this.jobId}`, undefined, { replaceUrl: true })
+          : this.showResult({ header: 'Job Completed' }),
     );
 }

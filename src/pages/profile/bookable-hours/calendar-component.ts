@@ -76,7 +76,7 @@ export class CalendarComponent extends FormBase implements OnInit {
     if (!dayjs(date).hour(12).isAfter(dayjs())) return;
     await this.attempt(async () => {
       const day = await this.mySchedule.findDay(date, this.months.value());
-      if (day) await this.navController.navigateForward('edit-schedule', day);
+      if (day && this.isActive) await this.navController.navigateForward('edit-schedule', day);
     });
   }
 

@@ -93,7 +93,7 @@ export default class ProfileLocationInfoPage extends Timeout {
         confirmText: `Allow ${zipcode}`,
       },
       () => this.me.deleteDisableZipcode(id),
-      () => window.location.reload(),
+      () => this.isActive && window.location.reload(),
     );
   }
 

@@ -183,6 +183,7 @@ export default class MorePage {
   private async goToPayoutSettingsPage(): Promise<void> {
     const kept = this.localSettings.get('payoutSetting');
     const setting = kept || (await this.bankInfo.getPayoutSettings())[0]?.value;
+    if (!this.navController.routerOutlet.shows(this)) return;
     await this.navController.navigateForward(setting ? 'payout-settings' : 'edit-payout-settings');
   }
 }

@@ -57,6 +57,7 @@ export default class NotificationSettingsDayPage extends FormBase {
           .map(({ value }) => value),
         channels: [this.channel()],
       });
+      if (!this.isActive) return this.showResult({ header: 'Changes Saved' });
       await this.navController.navigateForward('notification-settings');
     });
 }

@@ -83,6 +83,7 @@ export default class ProfileTravelPage extends Timeout {
   private async finishStep(time: string, address?: WalkingCentre): Promise<void> {
     if (address) await this.me.updateAddress(address);
     await this.certification.finishStep('max_drive_time', { max_travel_time: time });
+    if (!this.isActive) return;
     await (this.finishPage
       ? this.navController.navigateForward(this.finishPage)
       : this.navController.navigateRoot('jobs'));

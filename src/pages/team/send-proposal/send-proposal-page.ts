@@ -185,7 +185,7 @@ export default class SendProposalPage extends Timeout {
       });
       if (this.chosen()?.client === client) this.setClient({ client, addresses: [created] });
     }
-    await this.navController.navigateForward('confirm-send-proposal', params);
+    if (this.isActive) await this.navController.navigateForward('confirm-send-proposal', params);
   }
 
   private async proposeToNewClient(): Promise<void> {
@@ -199,10 +199,10 @@ export default class SendProposalPage extends Timeout {
       },
       address: this.address.toClientAddress(),
     });
-    await this.navController.navigateForward(
-      'confirm-send-proposal',
-      this.buildParams(id, newClient.firstName),
-    );
+    const params = this.buildParams(id, newClient.firstName);
+    await (this.isActive
+      ? this.navController.navigateForward('confirm-send-proposal', params)
+      : this.showResult({ header: 'Client Added' }));
     // The client exists now, and the list offers them to a pro who comes back.
     this.submitted.set(false);
     this.changeClientOption('existing');

@@ -92,12 +92,12 @@ export default class OnTheWayPage {
       }
       const fetched = await this.fetchForOffline(job);
       const route = 'arrived-at-job';
-      const arrived = await this.mwService.advance(SOURCE, mwMoments.arrivedAtJob, job.id, {
+      await this.mwService.advance(SOURCE, mwMoments.arrivedAtJob, job.id, {
         ...fetched,
         route,
       });
-      // A pro who has gone on meanwhile stays where they are; a second tab is led there by the route's guard.
-      if (arrived || this.outlet.shows(this)) await this.navController.navigateForward(route);
+      // A pro who has gone on meanwhile stays where they are; on the way back the guard leads to the job's step.
+      if (this.outlet.shows(this)) await this.navController.navigateForward(route);
     } catch (failure) {
       this.error.show(await this.mwNotices.buildErrorAlert(failure));
     }

@@ -132,7 +132,8 @@ export default class ReadyToLeavePage {
     // On a slow connection the pro may have slid twice: a late second start would throw the job back.
     const start = await this.mwStore.getStartValues(job);
     if (!(await this.mwService.advance(SOURCE, mwMoments.onTheWay, job.id, start))) return;
-    return this.navController.navigateForward('on-the-way');
+    // On the way back to this screen its guard leads on.
+    return this.navController.routerOutlet.shows(this) && this.navController.navigateForward('on-the-way');
   }
 
   private validatePhone(): Promise<boolean> {
