@@ -1,5 +1,6 @@
 import {
   chromium,
+  errors,
   type Browser,
   type BrowserContext,
   type BrowserContextOptions,
@@ -12,6 +13,9 @@ import { handDelay, slowDown } from './lag';
 import { signedIn } from './signed-in';
 
 export { installed } from './installed';
+
+/** How long a step may take: shorter than the whole test, so that the report names what didn't come. */
+const PATIENCE = 40_000;
 
 declare global {
   interface Window {
@@ -71,8 +75,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
           ...options,
         });
         contexts.push(context);
-        // Sooner than the test's own end, so that the report names what didn't come.
-        context.setDefaultTimeout(40_000);
+        context.setDefaultTimeout(PATIENCE);
         await context.addInitScript(setClock, inject('shift'));
         await context.exposeFunction('allowPosition', () => context.grantPermissions(['geolocation']));
         await context.addInitScript(allowWhenAsked);
@@ -114,11 +117,25 @@ export function top(page: Page): Locator {
   return page.locator('.ion-page:not(.ion-page-hidden):visible').last();
 }
 
-/** Presses the button or link of that whole name on the screen or dialog on top. */
+/**
+ * Presses the button or link of that whole name on the screen or dialog on top. It is looked up anew every few
+ * seconds: the first one found may be on a screen that is just leaving, and wait there for good.
+ */
 export async function tap(page: Page, name: string | RegExp): Promise<void> {
   const screen = top(page);
   const options = { name, exact: true };
-  await screen.getByRole('button', options).or(screen.getByRole('link', options)).click();
+  const control = screen.getByRole('button', options).or(screen.getByRole('link', options));
+  const end = Date.now() + PATIENCE;
+  for (;;) {
+    try {
+      return await control.click({ timeout: 4000 });
+    } catch (failure) {
+      if (!(failure instanceof errors.TimeoutError)) throw failure;
+      // Pressed already: only what comes after it took long.
+      if (failure.message.split('retrying').at(-1)!.includes('performing click action')) return;
+      if (Date.now() > end) throw failure;
+    }
+  }
 }
 
 /** Slides the control of that name on the screen on top to its end. */
