@@ -26,15 +26,31 @@ describe('OnRails', () => {
     onRails = TestBed.inject(OnRails);
   });
 
-  it('lists the jobs of the day with current ones that are paid or free', async () => {
+  describe('the jobs to confirm', () => {
+    beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-13T07:00') }));
+    afterEach(() => void vi.useRealTimers());
+
+    const past = { card_type: 'past_cleaning', payment_price: 100 };
     const current = { card_type: 'current_cleaning', payment_price: 100 };
-    const cards = [{ payment_price: 0 }, current, { payment_price: null }, {}];
-    const tomorrow = { cards: [{ card_type: 'future_cleaning', payment_price: 100 }] };
-    fetch
-      .mockResolvedValueOnce([{ cards: [current] }, { cards }, tomorrow])
-      .mockResolvedValueOnce([tomorrow]);
-    expect(await onRails.getTodayCleaningsToCheckin()).toEqual(cards.slice(0, 2));
-    expect(await onRails.getTodayCleaningsToCheckin()).toEqual([]);
+    const future = { card_type: 'future_cleaning', payment_price: 0 };
+    const unpaid = [{ ...future, payment_price: null }, { card_type: 'future_cleaning' }];
+
+    it.each([
+      [
+        'of the last day with a current one',
+        [[current], [past, current, ...unpaid], [future]],
+        [past, current],
+      ],
+      [
+        'still ahead today as long as none is current',
+        [[future], [past, future, ...unpaid], [future]],
+        [future],
+      ],
+      ['of no other day', [[past], [past], [future]], []],
+    ])('are those %s', async (_which, cards, expected) => {
+      fetch.mockResolvedValue(cards.map((cards, index) => ({ date: `2026-05-${12 + index}`, cards })));
+      expect(await onRails.getTodayCleaningsToCheckin()).toEqual(expected);
+    });
   });
 
   it('checks in without a position, after a warning', async () => {

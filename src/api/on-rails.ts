@@ -20,15 +20,20 @@ export class OnRails {
   private readonly location = inject(Location);
   private readonly store = inject(RodeDuvoruv);
 
-  /** Today is the server's day, of which only the current jobs tell: the phone may be in another time zone. */
+  /**
+   * Today is the server's day, which its current jobs tell: the phone may be in another time zone. As long as no
+   * job is current, as may be in the morning, it is the phone's day, less the jobs that are over.
+   */
   async getTodayCleaningsToCheckin(): Promise<TimelineCard[]> {
     const date = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD');
     const days = await this.cleanings.fetch(date(-1), date(1));
     // After midnight the evening's last job may still be current.
-    const today = days.findLast(({ cards }) =>
+    const current = days.findLast(({ cards }) =>
       cards.some(({ card_type }) => card_type === 'current_cleaning'),
     );
-    return today?.cards.filter(({ payment_price }) => (payment_price ?? -1) >= 0) ?? [];
+    const today = current ?? days.find((day) => day.date === date(0));
+    const cards = today?.cards.filter(({ card_type }) => current || card_type !== 'past_cleaning') ?? [];
+    return cards.filter(({ payment_price }) => (payment_price ?? -1) >= 0);
   }
 
   /**
