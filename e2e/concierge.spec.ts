@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
 import { cooldown, failOnce, field, loseResponse, openWith } from './steps';
 import { read } from './store';
-import { tap, test, top } from './test';
+import { type App, tap, test, top } from './test';
 
 const choose = (page: Page, text: string) => top(page).getByText(text, { exact: true }).click();
 
@@ -29,11 +29,13 @@ test(
     await top(page).getByText('Please enter a description').waitFor();
     await field(page, 'Description').fill('The vase has a crack.');
     await attach(page, 'Add Photo', 'red', 'Photo 1');
-    await attach(page, 'Add Photo', 'blue', 'Photo 2');
-    await top(page).getByRole('link', { name: 'remove' }).first().click();
     await loseResponse(page, '**/issue-reports');
     await tap(page, 'Send to Client');
     await top(page).getByText('Something went wrong.').waitFor();
+    await attach(page, 'Add Photo', 'blue', 'Photo 2');
+    await top(page).getByRole('link', { name: 'remove' }).first().click();
+    await tap(page, 'Send to Client');
+    await top(page).getByText('An earlier try has gone through: Report Damage.').waitFor();
     await tap(page, 'Send to Client');
     await tap(page, 'Ok');
 
@@ -52,13 +54,13 @@ test(
     expect(await issues.getByText('The vase has a crack.').count()).toBe(1);
     await expect.poll(() => moments(app)).toContain('report_problem');
     const { reports, tickets } = await app.stored();
-    expect(reports).toMatchObject([
-      {
+    expect(reports).toMatchObject(
+      ['red', 'blue'].map((colour) => ({
         type: 'damage',
         ruzurozoro_job_id: 611,
-        issue_report_photos: [{ photo_url: expect.stringMatching(/blue\.png$/) }],
-      },
-    ]);
+        issue_report_photos: [{ photo_url: expect.stringContaining(`${colour}.png`) }],
+      })),
+    );
     expect(tickets[0].metadata?.custom).toMatchObject({ subtype: 'safety_issue', job_id: JOB });
 
     await go(page, 'concierge');
@@ -138,6 +140,91 @@ test('files a wrong status, and ends a later ticket on the list, not on that job
   // The list is the root now, and the browser's history would lead back to the result.
   await tap(page, 'Back');
   await page.waitForURL('**/#/more');
+});
+
+const valuesOf = (fields: Element[]) => fields.map((field) => (field as HTMLInputElement).value);
+
+interface Form {
+  path: string;
+  /** What may be written in it. */
+  things: [string, string];
+  write: (page: Page, thing: string) => Promise<void>;
+  button: string;
+  sent: (account: Awaited<ReturnType<App['stored']>>) => unknown[];
+}
+
+test.for<Form>([
+  {
+    path: 'issue-reports',
+    things: ['damage', 'pest_report'],
+    write: async (page, type) => {
+      await openWith(page, 'report-issue', { addressId: 1, ruzurozoroJobId: 601, type });
+      await field(page, 'Description').fill('Under the sink.');
+    },
+    button: 'Send to Client',
+    sent: ({ reports }) => reports.map(({ type }) => type),
+  },
+  {
+    path: 'concierge-items',
+    things: ['May 4', 'May 11'],
+    write: async (page, payment_title) => {
+      const ticket = { title: 'Payment Issue', type: 'support.ruzurozoro_payment' };
+      await openWith(page, 'contact-concierge', { ...ticket, metadata: { payment_title } });
+      await field(page, 'Subject').fill('Missing');
+      await field(page, 'Message').fill('Where is it?');
+    },
+    button: 'Send to Concierge',
+    sent: ({ tickets }) => tickets.map(({ metadata }) => metadata?.custom?.payment_title),
+  },
+  {
+    path: 'send-message',
+    things: ['Is the key in the lockbox?', 'I am on my way.'],
+    write: async (page, text) => {
+      await openWith(page, text.endsWith('?') ? 'client-messages/21' : 'private-job-messages/203', {});
+      await field(page, 'Send Message').fill('');
+      await field(page, 'Send Message').fill(text);
+    },
+    button: 'Send',
+    sent: ({ messages }) => messages.map(({ text }) => text),
+  },
+])('sends to $path as often as the pro means it', async (form, { app }) => {
+  const { path, things, button, sent } = form;
+  const page = await app.signIn('more');
+  const write = async (thing: string) => {
+    await go(page, 'more');
+    await top(page).getByText('Sign Out').waitFor();
+    await form.write(page, thing);
+  };
+  const fails = async (why: string) => {
+    await tap(page, button);
+    await top(page).getByText(why).waitFor();
+  };
+  const arrives = async (...counts: [number, number]) => {
+    await tap(page, button);
+    const texts = () => top(page).getByRole('textbox').evaluateAll(valuesOf);
+    await expect.poll(async () => (await texts()).join('')).toBe('');
+    const all = sent(await app.stored());
+    expect(things.map((thing) => all.filter((one) => one === thing).length)).toEqual(counts);
+  };
+  const [first, other] = things;
+
+  await page.route(`**/${path}`, (route) => route.abort(), { times: 1 });
+  await write(first);
+  await fails('Something went wrong.');
+  await write(other);
+  await arrives(0, 1);
+
+  await loseResponse(page, `**/${path}`);
+  await write(first);
+  await fails('Something went wrong.');
+  await arrives(1, 1);
+
+  await loseResponse(page, `**/${path}`);
+  await write(first);
+  await fails('Something went wrong.');
+  await write(first);
+  await fails('An earlier try has gone through');
+  await arrives(3, 1);
 });
 
 test('counters a dispute from its update on the dashboard', async ({ app }) => {

@@ -3,6 +3,7 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Me } from '@/core/session/me';
 import { LocalSettings } from '@/core/store/local-settings';
+import { sameText } from '@/utils/texts';
 import { Attachments } from './attachments';
 import type { Id } from './job-records';
 
@@ -25,8 +26,13 @@ interface ConciergeItemBase {
   metadata?: {
     /** What the pro wrote when opening the ticket. */
     request_data?: { subject: string } | null;
-    /** The job that the ticket is about. */
-    custom?: { job_id?: number | null; job_date?: string | null; job_time?: string | null } | null;
+    /** The job or the payment that the ticket is about. */
+    custom?: {
+      job_id?: number | null;
+      job_date?: string | null;
+      job_time?: string | null;
+      payment_title?: string | null;
+    } | null;
     customer_cleaning_dispute_id?: number | null;
   } | null;
   attachments?: { file_url: string }[] | null;
@@ -137,8 +143,40 @@ export class Concierge {
     return this.http.post('api/v1/ruzurozoro/concierge-items', body);
   }
 
+  /** The ids of the tickets that such a request may have opened. */
+  async findTickets({ type, data, metadata }: NewConciergeItem): Promise<string[]> {
+    const isSuch = ({ attachments, components, metadata: filed }: SupportItem) => {
+      const { job_id, payment_title } = filed?.custom ?? {};
+      const written = components?.[0]?.value.comments.filter(isByPro) ?? [];
+      return (
+        sameText(filed?.request_data?.subject, data.subject) &&
+        (!job_id || job_id === metadata?.job_id) &&
+        (!payment_title || payment_title === metadata?.payment_title) &&
+        // Replies bring more of both.
+        (attachments?.length ?? 0) >= data.attachments.length &&
+        (!written.length || written.some(({ content }) => sameText(content, data.body)))
+      );
+    };
+    const items = await this.getConciergeItems();
+    return items.filter((item) => item.type === type && isSuch(item)).map(({ id }) => `${id}`);
+  }
+
   addConciergeTicketComment(body: NewTicketComment): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/support/ticket-comments', body);
+  }
+
+  /** The times of the replies that such a request may have made. */
+  async findReplies(itemId: Id, { content, attachments }: NewTicketComment): Promise<string[]> {
+    const { components } = await this.getConciergeItemById<SupportItem>(itemId);
+    return (components?.[0]?.value.comments ?? [])
+      .filter(
+        (comment) =>
+          isByPro(comment) &&
+          sameText(comment.content, content) &&
+          // Servers may list them with the ticket only.
+          (comment.attachments ?? attachments).length === attachments.length,
+      )
+      .map(({ created_at }) => created_at);
   }
 
   replyDisputeCounter(itemId: Id, body: DisputeAnswer): Promise<unknown> {

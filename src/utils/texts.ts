@@ -8,6 +8,12 @@ export const initial = (name: string | null | undefined): string => (name ? `${n
 export const keepOnlyText = (text: string | null | undefined): string =>
   text?.replace(/[^A-Za-z0-9]/g, '') ?? '';
 
+const tidy = (text: string | null | undefined) => (text ?? '').replace(/\s+/g, ' ').trim().toLowerCase();
+
+/** Whether two texts differ at most in what a server may tidy: blanks, capitals, null for nothing. */
+export const sameText = (one: string | null | undefined, other: string | null | undefined): boolean =>
+  tidy(one) === tidy(other);
+
 export function randomUUID(): string {
   // Absent on pages that another machine serves without TLS.
   if (crypto.randomUUID) {

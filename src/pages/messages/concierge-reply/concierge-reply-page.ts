@@ -1,8 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { Concierge, isByPro, type PickedAttachment, type SupportItem } from '@/api/concierge';
+import { Concierge, type PickedAttachment, type SupportItem } from '@/api/concierge';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
@@ -28,7 +28,7 @@ export default class ConciergeReplyPage extends FormBase {
   private readonly concierge = inject(Concierge);
   private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   protected readonly item = signal<SupportItem | null>(null);
   protected readonly form = inject(NonNullableFormBuilder).group({ content: ['', Validators.required] });
@@ -43,20 +43,18 @@ export default class ConciergeReplyPage extends FormBase {
   protected readonly send = () =>
     this.submit(this.form, async () => {
       const item = this.item()!;
-      const { content } = this.form.getRawValue();
+      const reply = {
+        support_ticket_id: item.components![0].value.id,
+        content: this.form.getRawValue().content,
+        attachments: this.attachments().map(({ fileKey }) => fileKey),
+      };
       await this.sender.sendOnce({
         name: `reply/${item.id}`,
-        content,
-        evidence: async () => {
-          const { components } = await this.concierge.getConciergeItemById<SupportItem>(item.id);
-          return (components?.[0]?.value.comments ?? []).filter(isByPro).map(({ created_at }) => created_at);
-        },
-        send: () =>
-          this.concierge.addConciergeTicketComment({
-            support_ticket_id: item.components![0].value.id,
-            content,
-            attachments: this.attachments().map(({ fileKey }) => fileKey),
-          }),
+        form: this.mark,
+        content: reply,
+        text: 'your reply',
+        lookUp: (reply) => this.concierge.findReplies(item.id, reply),
+        send: () => this.concierge.addConciergeTicketComment(reply),
       });
       const email = this.localSettings.get('proEmail') ?? '';
       await this.showResult(messageSent(this.concierge.getReplyTime(item.type), email, 'concierge'));

@@ -5,7 +5,7 @@ import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import type { ScreenParams } from '@/core/navigation/screen-params';
@@ -40,7 +40,7 @@ export default class ContactConciergePage extends FormBase {
   private readonly moments = inject(Moments);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   protected readonly params = signal<ScreenParams['contact-concierge'] | undefined>(undefined);
   protected readonly form = inject(NonNullableFormBuilder).group({
@@ -74,11 +74,10 @@ export default class ContactConciergePage extends FormBase {
       }
       await this.sender.sendOnce({
         name: `ticket/${JSON.stringify([type, metadata])}`,
-        content: subject,
-        evidence: async () =>
-          (await this.concierge.getConciergeItems())
-            .filter((item) => item.type === type)
-            .map(({ id }) => String(id)),
+        form: this.mark,
+        content: data,
+        text: subject,
+        lookUp: (data) => this.concierge.findTickets({ type, data, metadata }),
         send: () => this.concierge.addConciergeItem({ type, data, metadata }),
       });
       if (isMainWorkflow) {

@@ -4,7 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { Concierge, type DisputeItem } from '@/api/concierge';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -22,7 +22,7 @@ import { disputeAnswer } from '../dispute-resolution/dispute-answer';
 export default class CounterDisputePage extends Timeout {
   private readonly concierge = inject(Concierge);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   private readonly disputeItemId = inject(ActivatedRoute).snapshot.paramMap.get('disputeItemId')!;
 
@@ -52,10 +52,15 @@ export default class CounterDisputePage extends Timeout {
       const { message, percentage } = this.form.getRawValue();
       const answer = disputeAnswer(item, { percentage: parseInt(percentage, 10), message });
       await this.sender.sendOnce({
-        name: `dispute/${item.id}`,
-        content: percentage,
-        evidence: async () => [(await this.concierge.getConciergeItemById(item.id)).type],
-        known: [item.type],
+        name: `countered-dispute/${item.id}`,
+        form: this.mark,
+        content: answer.params,
+        text: percentage,
+        // The item doesn't tell what was proposed, but it takes one proposal at a time.
+        lookUp: async () => {
+          const { type } = await this.concierge.getConciergeItemById(item.id);
+          return type === 'dispute.ruzurozoro_dispute_counter_waiting' ? [type] : [];
+        },
         send: () => this.concierge.replyDisputeCounter(item.id, answer),
       });
       await this.showResult({

@@ -5,7 +5,7 @@ import { type IssueType, ReportIssue } from '@/api/report-issue';
 import { SharedLinksProvider } from '@/api/shared-links-provider';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -13,6 +13,7 @@ import type { ScreenParams } from '@/core/navigation/screen-params';
 import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { randomUUID, sameText } from '@/utils/texts';
 import { type LoggedIssue, MWStore } from '@/workflow/mw-store';
 import { AttachmentListComponent } from '../attachment-list/attachment-list-component';
 
@@ -37,7 +38,7 @@ export default class ReportIssuePage extends FormBase {
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly reportIssue = inject(ReportIssue);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
 
@@ -88,6 +89,7 @@ export default class ReportIssuePage extends FormBase {
     });
 
   private clear(): void {
+    this.mark = randomUUID();
     this.type.set(undefined);
     this.form.reset();
     this.attachments.set([]);
@@ -120,9 +122,18 @@ export default class ReportIssuePage extends FormBase {
     } else {
       await this.sender.sendOnce({
         name: `issue/${ruzurozoroJobId}/${issue.type}`,
-        content: issue.description,
-        evidence: async () =>
-          (await this.reportIssue.getReportedIssues([ruzurozoroJobId!])).map(({ id }) => String(id)),
+        form: this.mark,
+        content: report,
+        text: issue.title,
+        lookUp: async ({ description, issue_report_photos }) =>
+          (await this.reportIssue.getReportedIssues([ruzurozoroJobId!]))
+            .filter(
+              (filed) =>
+                filed.issue_report_type.name === issue.type &&
+                sameText(filed.description, description) &&
+                (filed.issue_report_photos?.length ?? 0) === issue_report_photos.length,
+            )
+            .map(({ id }) => String(id)),
         send: () =>
           this.reportIssue.reportIssue({
             address_id: addressId!,

@@ -5,13 +5,14 @@ import { ActiveInCommunity } from '@/api/active-in-community';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { Me } from '@/core/session/me';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { sameText } from '@/utils/texts';
 
 /** Takes the link to the pro's business, or their review, for one destination. */
 @Component({
@@ -33,7 +34,7 @@ export default class AddCommunityReviewPage extends Timeout {
   private readonly destination = inject(ActivatedRoute).snapshot.paramMap.get('destination')!;
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   protected readonly place = this.community.getDestinationContent(this.destination);
   protected readonly checked = this.builder.control(false);
@@ -67,8 +68,13 @@ export default class AddCommunityReviewPage extends Timeout {
     const text = this.post.value;
     await this.sender.sendOnce({
       name: `community-review/${destination}`,
+      form: this.mark,
       content: text,
-      evidence: async () => [String((await this.community.completedReviews(hkId)).length)],
+      text,
+      lookUp: async (text) =>
+        (await this.community.completedReviews(hkId))
+          .filter((review) => review.review_destination === destination && sameText(review.review_text, text))
+          .map((_, index) => `${index}`),
       send: () => this.community.saveCommunityReview({ hkId, destination, text }),
     });
     await this.showResult({
