@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { arrive, go, job, moments, picture } from './on-site';
+import { loseResponse } from './steps';
 import { type App, tap, test, top } from './test';
 
 const SEND = '**/shared-inbox/send-message';
@@ -90,7 +91,7 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   await tap(page, 'Send');
   await list(page).getByText('Lost on the way there').waitFor();
 
-  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await loseResponse(page, SEND);
   await send(page, 'Lost on the way back');
   await error.getByText('Something went wrong.').waitFor();
   await tap(page, 'Send');
@@ -111,67 +112,65 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
 
   // The pro sees that it has arrived, and writes the same again.
   await page.unroute('**/shared-inbox/messages?*');
-  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
+  await loseResponse(page, SEND);
   await send(page, 'On my way');
   await error.getByText('Something went wrong.').waitFor();
-  await page.reload();
-  await list(page).getByText('On my way').waitFor();
+  await box(page).fill('');
   await send(page, 'On my way');
+  await error.getByText('An earlier try has gone through').waitFor();
+  await tap(page, 'Send');
   await expect.poll(() => stored(app, 'On my way')).toHaveLength(2);
 });
 
-test('keeps a photo whose message failed, and sends it once', async ({ app }) => {
-  const page = await app.signIn('client-messages/22');
+test('keeps what was not sent in all screens of its chat, also after a reload', async ({ app }) => {
+  const page = await app.signIn('private-job/203');
   const waiting = top(page).getByAltText('Photo to send');
-  const photos = async () =>
-    (await app.stored()).messages.filter(({ files }) => files?.join().includes('teal'));
-  await page.route(SEND, (route) => route.abort(), { times: 1 });
+  let fail = () => {};
+  const left = new Promise<void>((resolve) => (fail = resolve));
+  await page.route(SEND, (route) => left.then(() => route.abort()), { times: 1 });
+  await box(page).fill('Which shelf?');
   await pick(page, await picture(page, 'teal'));
-  await top(page).getByText('Something went wrong.').waitFor();
   await waiting.waitFor();
-  expect(await photos()).toHaveLength(0);
+  await go(page, 'more');
+  await top(page).getByText('Sign Out').waitFor();
+  fail();
+  await page.getByText('Your message may not have been sent.').waitFor();
 
-  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await tap(page, 'Send');
-  await expect.poll(photos).toHaveLength(1);
-  await tap(page, 'Send');
-  await waiting.waitFor({ state: 'detached' });
-  expect(await photos()).toHaveLength(1);
+  await page.reload();
+  await go(page, 'private-job-messages/203');
+  await waiting.waitFor();
+  expect(await box(page).inputValue()).toBe('Which shelf?');
+  await pick(page, await picture(page, 'red'));
+  await list(page).getByText('Which shelf?').waitFor();
+  expect(await stored(app, 'Which shelf?')).toMatchObject([
+    { files: [expect.stringContaining('teal'), expect.stringContaining('red')] },
+  ]);
+  await go(page, 'private-job/203');
+  await list(page).getByText('Which shelf?').waitFor();
+  expect(await box(page).inputValue()).toBe('');
+  expect(await waiting.count()).toBe(0);
 });
 
-test('tells two photos apart, and sends what was added to a message whose answer got lost', async ({
-  app,
-}) => {
+test('sends only what was added to a message whose answer got lost', async ({ app }) => {
   const page = await app.signIn('client-messages/22');
   const waiting = top(page).getByAltText('Photo to send');
   const sent = async () =>
     (await app.stored()).messages
-      .filter(({ files }) => files)
-      .slice(-3)
-      .map(({ text, files }) => [text, files!.map((file) => file.split('/').at(-1))]);
-
+      .filter(({ by, customer_id }) => by === 'pro' && customer_id === 22)
+      .map(({ text, files }) => [text, files.map((file) => file.split('/').at(-1))]);
   await box(page).waitFor();
-  // The first photo is there, but not on the screen; the second gets lost on its way.
-  await page.route('**/shared-inbox/messages?*', (route) => route.abort(), { times: 1 });
+  const before = await sent();
+
+  await loseResponse(page, SEND);
   await pick(page, await picture(page, 'teal'));
   await top(page).getByText('Something went wrong.').waitFor();
-  await waiting.waitFor({ state: 'detached' });
   await page.route(SEND, (route) => route.abort(), { times: 1 });
   await pick(page, await picture(page, 'red'));
   await top(page).getByText('Something went wrong.').waitFor();
-
-  await page.route(SEND, (route) => route.fetch().then(() => route.abort()), { times: 1 });
-  await tap(page, 'Send');
-  await expect.poll(async () => (await sent()).at(-1)).toEqual(['', ['red.png']]);
-  await top(page).getByText('Something went wrong.').waitFor();
+  await expect.poll(() => waiting.count()).toBe(1);
   await send(page, 'The red one!');
-  await list(page).getByText('The red one!').waitFor();
   await waiting.waitFor({ state: 'detached' });
-  expect(await sent()).toEqual([
-    ['', ['teal.png']],
-    ['', ['red.png']],
-    ['The red one!', []],
-  ]);
+  expect(await sent()).toEqual([...before, ['', ['teal.png']], ['The red one!', ['red.png']]]);
 });
 
 test('shows the inbox, the tickets and the hours as last read without a connection', async ({ app }) => {

@@ -154,15 +154,17 @@ describe('the guards of the job in progress', () => {
     it.each([true, false])(
       'gives the work back after another pro came and went (forced: %s)',
       async (forced) => {
-        localStorage.setItem('privateJobStarted/5', 'true');
+        const settings = ['privateJobStarted/5', 'draft/5'];
+        const leftSettings = () => settings.filter((key) => localStorage.getItem(key));
+        settings.forEach((key) => localStorage.setItem(key, 'true'));
         await signOut(true);
         await signIn(2);
-        expect(localStorage.getItem('privateJobStarted/5')).toBeNull();
+        expect(leftSettings()).toEqual([]);
         await startWork(8);
         await signOut(forced);
         await signIn(1);
         expect([await store.getJobId(), await bench.store.retrieve(KEYS[2])]).toEqual([7, 'data:,']);
-        expect(localStorage.getItem('privateJobStarted/5')).toBe('true');
+        expect(leftSettings()).toEqual(settings);
         await signOut(true);
         await signIn(2);
         expect(await store.getJobId()).toBe(forced ? 8 : undefined);
@@ -212,8 +214,10 @@ describe('the guards of the job in progress', () => {
     });
 
     it('that the pro asked for, leaves nothing', async () => {
+      localStorage.setItem('draft/5', 'true');
       await signOut(false);
       expect(await left()).toEqual([false, false, false, false, false]);
+      expect(localStorage).toHaveLength(0);
     });
   });
 });

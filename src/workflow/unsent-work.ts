@@ -15,7 +15,7 @@ const OF_PROS = new RegExp(
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
-    'openTries|openTry/.*',
+    'openTries|openTry/.*|draft/.*',
   ].join('|')})$`,
 );
 

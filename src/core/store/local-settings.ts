@@ -19,6 +19,8 @@ export type LocalSetting =
   | 'accountName'
   | 'clientName'
   | `privateJobStarted/${number}`
+  /** What the pro is writing into a chat, as JSON. */
+  | `draft/${string}`
   | `sharedJob/${string}/last-moment`;
 
 /**

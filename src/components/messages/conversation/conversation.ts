@@ -1,12 +1,16 @@
-import { inject, signal } from '@angular/core';
-import { FormControl, Validators } from '@angular/forms';
+import { ElementRef, inject, signal } from '@angular/core';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
 import { AppState } from '@/core/bus/app-state';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
+import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
+import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
+import { sameText } from '@/utils/texts';
+import { type Content, isEmpty, MessageDraft } from './message-draft';
 
 const REFUSAL = "We couldn't send your message, please try again later!";
+const FAILED_UNSEEN = 'Your message may not have been sent. Please look into its chat.';
 
 export type Chat = OutgoingMessage['chat'];
 
@@ -15,45 +19,38 @@ export const jobChat = (ruzurozoro_job_id: number): Chat => ({
   data: { ruzurozoro_job_id },
 });
 
-type Content = OutgoingMessage['message'];
-
 /** What a screen adds to the sending of a message. */
 export interface SendHooks {
   /** Asked before a text is sent or a photo is picked. */
   isAllowed?: () => boolean;
   beforeSend?: () => Promise<unknown>;
   afterSend?: () => void;
-  /** Shows the failure of a send in place of `errorMessage`. */
+  /** Shows what the connection or the server did to a send, in place of `errorMessage`. */
   showFailure?: (failure: unknown) => unknown;
 }
 
-/**
- * One chat with a client and what the pro is writing into it. A screen keeps it in a field, so that the draft
- * outlives the message box when the screen loads again.
- */
+/** One chat with a client, as a screen shows it. The screen keeps it in a field. */
 export class Conversation {
   private readonly appState = inject(AppState);
   private readonly communication = inject(Communication);
-  private readonly sender = inject(FormerSender);
+  private readonly notices = inject(CommonUtils);
+  private readonly outlet = inject(RouterOutletInjector);
+  private readonly screen = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
+  private readonly sender = inject(Sender);
 
   readonly messages = signal<SharedInboxMessage[]>([]);
-  readonly draft = new FormControl('', { nonNullable: true, validators: Validators.required });
-  /** The URL of a photo whose message hasn't gone out yet; it goes with the next try. */
-  readonly photo = signal('');
+  readonly draft = new MessageDraft();
   readonly submitted = signal(false);
   readonly errorMessage = signal('');
   private chat!: Chat;
   /** The messages were read from the server since the last one was sent. */
   private isCurrent = false;
-  /** The field was empty since the last try. */
-  private isNewDraft = true;
 
-  constructor(private readonly hooks: SendHooks = {}) {
-    this.draft.valueChanges.subscribe((text) => (this.isNewDraft ||= !text));
-  }
+  constructor(private readonly hooks: SendHooks = {}) {}
 
   async open(chat: Chat): Promise<void> {
     this.chat = chat;
+    this.draft.open(chat);
     await this.read();
   }
 
@@ -75,78 +72,78 @@ export class Conversation {
     if (!this.isAllowed()) return;
     this.errorMessage.set('');
     try {
-      this.photo.set(await this.communication.addAttachment());
-      await this.send();
+      this.draft.addPhoto(await this.communication.addAttachment());
     } catch (failure) {
-      this.errorMessage.set(actionFailureText(failure));
+      const text = actionFailureText(failure);
+      if (text) await this.tell(() => this.errorMessage.set(text));
+      return;
     }
+    await this.send();
   };
 
   @Loading()
   private async send(): Promise<boolean> {
     this.errorMessage.set('');
     this.submitted.set(true);
-    const message = { text: this.draft.value, files: this.photo() ? [this.photo()] : [] };
-    if (!message.text && !message.files.length) return true;
-    let sent: Content | undefined;
+    if (isEmpty(this.draft.kept())) return true;
     try {
       await this.hooks.beforeSend?.();
-      sent = await this.post(message);
+      // Only now: another screen of this chat may have sent it in the meantime.
+      const { mark, ...message } = this.draft.kept();
+      await this.deliver(message, mark);
     } catch (failure) {
-      await this.showFailure(failure);
+      await this.tell(() => this.showFailure(failure));
       return false;
     }
-    if (!sent) {
-      this.errorMessage.set(REFUSAL);
-      return false;
-    }
-    if (sent.files[0] === message.files[0]) this.photo.set('');
-    if (sent.text === message.text) this.removeFromDraft(sent.text);
-    this.hooks.afterSend?.();
-    // What has changed since an earlier try follows it.
-    if (sent !== message && (this.draft.value || this.photo())) return this.send();
+    this.submitted.set(false);
     await this.read().catch((failure) => this.showFailure(failure));
-    return !this.draft.value;
+    return !this.draft.kept().text;
   }
 
-  /** Resolves to the message that has gone out, which may be that of an earlier try; to none when it can't be delivered. */
-  private async post(message: Content): Promise<Content | undefined> {
-    const name = `chat/${JSON.stringify(this.chat.data)}`;
-    const known = this.isCurrent ? this.ownMessages() : undefined;
-    // The same words as before, written again beneath the message that has arrived, are another message.
-    if (known && this.isNewDraft) await this.sender.forget(name);
-    this.isNewDraft = false;
-    return this.sender.sendOnce<Content | undefined>({
-      name,
-      content: JSON.stringify(message),
-      known,
-      evidence: async () => {
+  private async deliver(message: Content, mark: string): Promise<void> {
+    if (isEmpty(message)) return;
+    const sent = await this.post(message, mark);
+    const isTextSent = sent.text === message.text;
+    this.draft.remove({ text: isTextSent ? sent.text : '', files: sent.files });
+    this.hooks.afterSend?.();
+    // What an earlier try lacked follows it.
+    const files = message.files.filter((file) => !sent.files.includes(file));
+    await this.deliver({ text: isTextSent ? '' : message.text, files }, mark);
+  }
+
+  /** Resolves to the message that has gone out, which may be that of an earlier try. */
+  private post(message: Content, mark: string): Promise<Content> {
+    return this.sender.sendOnce<Content, Content>({
+      name: `chat/${JSON.stringify(this.chat.data)}`,
+      form: mark,
+      content: message,
+      text: 'the same message',
+      lookUp: async (content) => {
         await this.read();
-        return this.ownMessages();
+        return this.findSent(content);
       },
+      known: this.isCurrent ? this.findSent(message) : undefined,
       send: async () => {
         this.isCurrent = false;
         const { data } = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
-        return data?.message === REFUSAL ? undefined : message;
+        if (data?.message === REFUSAL) throw new Error(REFUSAL);
+        return message;
       },
-      goOn: async (_made, content) => JSON.parse(content) as Content,
+      goOn: async (_made, earlier) => earlier,
     });
   }
 
   /** Photos are only counted: the server may list them under URLs of its own. */
-  private ownMessages(): string[] {
+  private findSent({ text, files }: Content): string[] {
     return this.messages()
-      .filter(({ from_member }) => from_member.type === 'Vivaridure')
-      .map(({ content, sent_at, data }) =>
-        JSON.stringify([data?.created_at ?? sent_at, content.text, content.files?.length]),
-      );
-  }
-
-  /** What the pro typed while the message was on its way stays. */
-  private removeFromDraft(sent: string): void {
-    const { value } = this.draft;
-    this.draft.setValue(value.startsWith(sent) ? value.slice(sent.length) : value);
-    this.submitted.set(false);
+      .filter(
+        ({ type, from_member, content }) =>
+          type === 'text' &&
+          from_member.type === 'Vivaridure' &&
+          sameText(content.text, text) &&
+          (content.files?.length ?? 0) === files.length,
+      )
+      .map(({ sent_at, data }) => `${data?.created_at ?? sent_at}`);
   }
 
   private async read(): Promise<void> {
@@ -165,8 +162,14 @@ export class Conversation {
     return this.hooks.isAllowed?.() ?? true;
   }
 
+  private async tell(show: () => unknown): Promise<void> {
+    await (this.outlet.holds(this.screen) ? show() : this.notices.showError(FAILED_UNSEEN));
+  }
+
   private async showFailure(failure: unknown): Promise<void> {
-    if (this.hooks.showFailure) await this.hooks.showFailure(failure);
+    // What the application itself says needs no other words.
+    const isSentence = (failure as Error).name === 'Error';
+    if (this.hooks.showFailure && !isSentence) await this.hooks.showFailure(failure);
     else this.errorMessage.set(actionFailureText(failure));
   }
 }

@@ -9,20 +9,21 @@ import type { Conversation } from './conversation';
   imports: [DeroUiComponentsModule, ReactiveFormsModule],
   template: `
     @let chat = conversation();
+    @let photos = chat.draft.kept().files;
     <dero-textarea
       label="Send Message"
       errorMessage="Please enter a message to send."
-      [formControl]="chat.draft"
-      [submitted]="chat.submitted() && !chat.errorMessage() && !chat.photo()"
-      [hasAttachment]="!!chat.photo()"
+      [formControl]="chat.draft.text"
+      [submitted]="chat.submitted() && !chat.errorMessage() && !photos.length"
+      [hasAttachment]="!!photos.length"
       [leftIconAction]="chat.sendAttachment"
       [rightIconAction]="chat.sendMessage"
     />
     <dero-error-message [text]="chat.errorMessage()" />
-    @if (chat.photo(); as photo) {
+    @for (photo of photos; track photo) {
       <div class="photo">
         <img alt="Photo to send" [src]="photo" />
-        <dero-text class="red" body="remove" (action)="chat.photo.set('')" />
+        <dero-text class="red" body="remove" (action)="chat.draft.remove({ text: '', files: [photo] })" />
       </div>
     }
   `,
