@@ -1,5 +1,6 @@
 import type { AddressInfo } from 'node:net';
-import { afterEach, expect, vi } from 'vitest';
+import { chromium } from 'playwright-core';
+import { afterEach, expect, inject, vi } from 'vitest';
 import { accountOf, nameFor } from '../local-server/accounts';
 import { now } from '../local-server/clock';
 import { seed } from '../local-server/seed/seed';
@@ -25,6 +26,20 @@ test.for([
   const listening = server.address() as AddressInfo;
   server.close();
   expect(listening.address).toBe(address);
+});
+
+test('gives a phone in the same network what browsers keep for secure pages', async ({ onTestFinished }) => {
+  vi.stubEnv('HOST', '0.0.0.0');
+  const server = await startServer(0);
+  onTestFinished(() => void server.close());
+  const browser = await chromium.launch({
+    executablePath: inject('browser'),
+    args: ['--host-resolver-rules=MAP phone.test 127.0.0.1'],
+  });
+  onTestFinished(() => browser.close());
+  const page = await browser.newPage({ ignoreHTTPSErrors: true });
+  await page.goto(`https://phone.test:${(server.address() as AddressInfo).port}`);
+  expect(await page.evaluate(() => isSecureContext)).toBe(true);
 });
 
 test('tells nobody the password of an account', async ({ app }) => {

@@ -1,5 +1,7 @@
 import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import { createServer as createSecureServer } from 'node:https';
 import { buffer } from 'node:stream/consumers';
+import { getCertificate } from '@vitejs/plugin-basic-ssl';
 import { accountOf, signedIn } from './accounts';
 import { account } from './areas/account';
 import { billing } from './areas/billing';
@@ -22,7 +24,7 @@ import { timeline } from './areas/timeline';
 import { workflow } from './areas/workflow';
 import { maps } from './maps';
 import { isObject, objectStore } from './object-store';
-import { host } from './port';
+import { host, isSecure } from './port';
 import { get, match, Refusal, type Call } from './router';
 import { staticFile, type File } from './static-files';
 
@@ -53,14 +55,23 @@ const routes = [
 
 /** Serves the built application and everything that it talks to, on one origin. */
 export async function startServer(port: number, folder = 'dist'): Promise<Server> {
-  const server = createServer((request, response) => {
+  const listener = (request: IncomingMessage, response: ServerResponse) => {
     answer(request, folder).then(
       (file) => send(response, 200, file),
       (failure: unknown) => refuse(response, failure),
     );
-  });
+  };
+  const server = isSecure()
+    ? createSecureServer(await keyAndCertificate(), listener)
+    : createServer(listener);
   await new Promise<void>((resolve, reject) => server.once('error', reject).listen(port, host(), resolve));
   return server;
+}
+
+/** Made here and kept for a month, so that a phone's browser warns once. */
+async function keyAndCertificate(): Promise<{ key: string; cert: string }> {
+  const both = await getCertificate('node_modules/.cache/certificate');
+  return { key: both, cert: both };
 }
 
 async function answer(request: IncomingMessage, folder: string): Promise<File> {

@@ -3,6 +3,9 @@ import { checkPort } from '../local-server/port';
 
 const APPLICATION = 'http://localhost:4200';
 
+// With it the local server would speak https, but requests are passed on to it by http.
+delete process.env['HOST'];
+
 /** The development server with live reload, and the local server that it passes requests on to. */
 await checkPort();
 const processes = ['tsx watch --clear-screen=false local-server/main.ts', 'ng serve --port 4200'].map(
