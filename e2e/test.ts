@@ -10,6 +10,7 @@ import {
 import { expect, inject, test as base } from 'vitest';
 import type { Account } from '../local-server/accounts';
 import { handDelay, slowDown } from './lag';
+import { tellNewPagesToo } from './offline';
 import { signedIn } from './signed-in';
 
 export { installed } from './installed';
@@ -76,6 +77,7 @@ export const test = base.extend<{ browser: Browser; app: App }>({
         });
         contexts.push(context);
         context.setDefaultTimeout(PATIENCE);
+        tellNewPagesToo(context);
         await context.addInitScript(setClock, inject('shift'));
         await context.exposeFunction('allowPosition', () => context.grantPermissions(['geolocation']));
         await context.addInitScript(allowWhenAsked);
