@@ -83,6 +83,12 @@ export class CustomNavController {
     this.location.replaceState(this.location.path(), '', state);
   }
 
+  /** Adds to what the screen begins with when the pro comes back to it or reloads it. */
+  keepParams<Route extends keyof ScreenParams>(_route: Route, params: Partial<ScreenParams[Route]>): void {
+    this.shownState = { ...this.state(), ...params };
+    this.location.replaceState(this.location.path(), '', this.shownState);
+  }
+
   async back(): Promise<void> {
     const popped = await this.routerOutlet.ionRouterOutlet?.pop();
     if (!popped) this.location.back();

@@ -1,6 +1,6 @@
 import type { Id } from '@/api/job-records';
 import type { PrivateAddress, PrivateCustomer, PrivateJobItem, RefundableCharge } from '@/api/private-client';
-import type { BillingHistory, Invoice, TeamPaymentOption } from '@/api/private-payments';
+import type { BillingHistory, Invoice, InvoiceNote, TeamPaymentOption } from '@/api/private-payments';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { CertificationRecord } from '@/core/session/certification';
 import type { DelegationRole, SelectedJob } from '@/workflow/private-job-service';
@@ -44,6 +44,8 @@ declare module '@/core/navigation/screen-params' {
       client: PrivateCustomer;
       cameFromCompleteJob?: boolean;
       delegationRole?: DelegationRole;
+      /** What the pro has tried to send. */
+      entered?: { form: object; invoiceNotes: InvoiceNote[] };
     };
     'sent-invoice': { invoice?: Invoice; invoiceId?: Id; clientId?: Id };
     'client-payment-settings': { cameFromOnboardingPage?: boolean };

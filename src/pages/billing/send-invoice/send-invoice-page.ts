@@ -116,11 +116,12 @@ export default class SendInvoicePage extends FormBase {
     if (!job) return;
     this.submitted.set(false);
     this.errorMessage.set('');
-    this.invoiceNotes.set([]);
+    this.invoiceNotes.set(params.entered?.invoiceNotes ?? []);
     this.form.reset({
       ...splitDuration(job.duration),
       price: job.amount && !isUnpriced(job) ? priceText(job.amount) : '',
       sendInvoice: this.isDelegatee() ? 'no' : 'yes',
+      ...params.entered?.form,
     });
   }
 
@@ -133,6 +134,9 @@ export default class SendInvoicePage extends FormBase {
     this.submit(this.form, async () => {
       if (this.sendsInvoice() && this.lacksLength()) throw new Error('Please add the job length.');
       const { client, selectedJobs } = this.params()!;
+      // The server may have the length and price already, but not the invoice.
+      const entered = { form: this.form.getRawValue(), invoiceNotes: this.invoiceNotes() };
+      this.navController.keepParams('send-invoice', { entered });
       const email = client.email || this.values().email;
       if (this.needsEmail()) await this.privateClient.updatePrivateClient({ email }, client.id);
       const bill = this.buildBill();
