@@ -16,8 +16,6 @@ export type LocalSetting =
   | 'pathAfterReportIssue'
   | 'paymentSetting'
   | 'payoutSetting'
-  | 'accountName'
-  | 'clientName'
   | `privateJobStarted/${number}`
   /** What the pro is writing into a chat, as JSON. */
   | `draft/${string}`

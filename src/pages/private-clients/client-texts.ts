@@ -19,9 +19,11 @@ export const withAddressName = (
   { address_name }: Pick<PrivateAddress, 'address_name'>,
 ): string => (address_name ? `${label} - ${address_name}` : label);
 
-/** "31 Broad Street, Unit 2 - Office". */
-export const addressLabel = (address: PrivateAddress): string =>
-  withAddressName(
+/** As the item of a list of choices: "31 Broad Street, Unit 2 - Office". */
+export const addressChoice = (address: PrivateAddress) => ({
+  viewValue: withAddressName(
     parseAddressName(address.address) + (address.unit ? `, Unit ${address.unit}` : ''),
     address,
-  );
+  ),
+  value: address.id,
+});

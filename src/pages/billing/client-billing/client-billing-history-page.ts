@@ -1,7 +1,7 @@
 import { TitleCasePipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { RefundableCharge } from '@/api/private-client';
+import { PrivateClient, type RefundableCharge } from '@/api/private-client';
 import { type BalanceDetail, type BillingDetailEntry, PrivatePayments } from '@/api/private-payments';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -14,7 +14,7 @@ import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
 import { BackTargets } from '@/pages/private-clients/back-targets';
-import { nameInSentence } from '@/pages/private-clients/client-texts';
+import { addressChoice, nameInSentence } from '@/pages/private-clients/client-texts';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -39,12 +39,15 @@ export default class ClientBillingHistoryPage extends Timeout {
   private readonly backTargets = inject(BackTargets);
   private readonly commonUtils = inject(CommonUtils);
   private readonly navController = inject(CustomNavController);
+  private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
 
   private readonly clientId: string = inject(ActivatedRoute).snapshot.params['clientId'];
   private readonly route = `client-billing-history/${this.clientId}` as const;
   /** Without the hub's "Add Address", whose value is 0. */
-  protected readonly addresses = (handedOver(this.route, 'addresses') ?? []).filter(({ value }) => value);
+  protected readonly addresses = signal(
+    (handedOver(this.route, 'addresses') ?? []).filter(({ value }) => value),
+  );
   protected readonly addressId = signal(handedOver(this.route, 'addressSelected')?.id);
   private readonly readRecords = billingRecordsReader(this.route, this.clientId);
   protected readonly records = signal<BillingRecords | undefined>(undefined);
@@ -56,10 +59,17 @@ export default class ClientBillingHistoryPage extends Timeout {
   @Loading()
   override ionViewWillEnter(): Promise<void> {
     this.detailHistory.value.set(undefined);
-    return this.loadScreen(this.readRecords, (records) => {
-      this.records.set(records);
-      void this.detailHistory.load(() => this.readDetailHistory());
-    });
+    return this.loadScreen(
+      async () => {
+        // A screen that was reloaded on the way here has none to hand over.
+        if (!this.addressId()) await this.readAddresses();
+        return this.readRecords();
+      },
+      (records) => {
+        this.records.set(records);
+        void this.detailHistory.load(() => this.readDetailHistory());
+      },
+    );
   }
 
   @Loading()
@@ -110,6 +120,12 @@ export default class ClientBillingHistoryPage extends Timeout {
       jobId: refundable.cleaning_id,
       refundable,
     });
+  }
+
+  private async readAddresses(): Promise<void> {
+    const addresses = await this.privateClient.getPrivateClientAddress(this.clientId);
+    this.addresses.set(addresses.map(addressChoice));
+    this.addressId.set(addresses.at(0)?.id);
   }
 
   private async readDetailHistory(): Promise<BillingDetailEntry[]> {

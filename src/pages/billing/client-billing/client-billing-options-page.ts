@@ -6,7 +6,6 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
-import { LocalSettings } from '@/core/store/local-settings';
 import { nameInSentence } from '@/pages/private-clients/client-texts';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -20,7 +19,6 @@ import { type BillingRecords, billingRecordsReader } from './billing-records';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClientBillingOptionsPage extends Timeout {
-  private readonly localSettings = inject(LocalSettings);
   private readonly navController = inject(CustomNavController);
 
   protected readonly clientId: string = inject(ActivatedRoute).snapshot.params['clientId'];
@@ -42,9 +40,7 @@ export default class ClientBillingOptionsPage extends Timeout {
     void this.navController.navigateForward('request-payment', { unpaidJobs, client });
   }
 
-  protected goToInvoicesPage({ client }: BillingRecords): void {
-    this.localSettings.set('clientName', client.first_name ?? '');
-    this.localSettings.set('accountName', client.account_name ?? '');
+  protected goToInvoicesPage(): void {
     void this.navController.navigateForward(`invoices/${this.clientId}`);
   }
 

@@ -1,10 +1,10 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
+import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
 import { type Invoice, PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Timeout } from '@/core/loading/timeout';
-import { LocalSettings } from '@/core/store/local-settings';
 import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { InvoiceGroupComponent } from './invoice-group-component';
@@ -23,22 +23,27 @@ import { InvoiceGroupComponent } from './invoice-group-component';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class InvoicesPage extends Timeout {
-  private readonly localSettings = inject(LocalSettings);
+  private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
 
   protected readonly clientId: string = inject(ActivatedRoute).snapshot.params['clientId'];
+  protected readonly client = signal<PrivateCustomer | undefined>(undefined);
   private readonly invoices = signal<Invoice[]>([]);
 
-  protected readonly clientName = computed(
-    () => this.localSettings.get('clientName') || this.invoices().at(0)?.customer.first_name,
-  );
   protected readonly pendingInvoices = computed(() => this.parseInvoices(false));
   protected readonly paidInvoices = computed(() => this.parseInvoices(true));
 
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(
-      () => this.privatePayments.getInvoices(this.clientId),
-      (invoices) => this.invoices.set(invoices),
+      () =>
+        Promise.all([
+          this.privateClient.getPrivateClientInfo(this.clientId),
+          this.privatePayments.getInvoices(this.clientId),
+        ]),
+      ([client, invoices]) => {
+        this.client.set(client);
+        this.invoices.set(invoices);
+      },
     );
   }
 

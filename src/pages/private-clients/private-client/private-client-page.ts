@@ -23,7 +23,7 @@ import { LocalSettings } from '@/core/store/local-settings';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { BackTargets } from '../back-targets';
-import { addressLabel, nameInSentence, nameInTitle } from '../client-texts';
+import { addressChoice, nameInSentence, nameInTitle } from '../client-texts';
 import { AddressJobsCardComponent } from './address-jobs-card-component';
 import { HubCardComponent } from './hub-card-component';
 import { parkingText } from './parking-text';
@@ -70,7 +70,7 @@ export default class PrivateClientPage extends Timeout {
   protected readonly summary = new Section<AddressSummary>();
 
   protected readonly addressChoices = computed(() => [
-    ...this.addresses().map((address) => ({ viewValue: addressLabel(address), value: address.id })),
+    ...this.addresses().map(addressChoice),
     { viewValue: 'Add Address', value: ADD_ADDRESS },
   ]);
   protected readonly nameInSentence = nameInSentence;
