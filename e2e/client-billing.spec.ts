@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { Account } from '../local-server/accounts';
 import { expectSound } from './screen-checks';
 import {
   choose,
@@ -45,10 +46,12 @@ test('adds a credit once although its response is lost, and voids it', async ({ 
   await sees(page, 'Credit Added');
   expect(credits).toEqual([{ amount: 7505, obs: 'Direct', currency: 'USD', customer_id: 22 }]);
 
-  // Going back skips the form and shows the new balance; the invoices' back arrow brings no addresses.
+  // Going back skips the form and shows the new balance; reloaded, the invoices bring no addresses back.
   await page.goBack();
   await balance(page, '$125.05');
   await tap(page, 'Invoice History');
+  await sees(page, 'Pending Invoices');
+  await page.reload();
   await sees(page, 'Pending Invoices');
   await tap(page, 'Back');
   await sees(page, 'Viewing billing options for');
@@ -67,9 +70,8 @@ test('adds a credit once although its response is lost, and voids it', async ({ 
   await balance(page, '$50');
 });
 
-test('refunds part of a card charge once, and no more than is left of it', async ({ app }) => {
+test('refunds no more than is left of a card charge, and says what has gone back', async ({ app }) => {
   const page = await openBillingOptions(app, 41);
-  const refunds = sentTo(page, '/refund');
   await tap(page, 'Billing History');
   await sees(page, '$20 refunded');
   await expectSound(page);
@@ -83,23 +85,123 @@ test('refunds part of a card charge once, and no more than is left of it', async
   await sees(page, 'You can only refund up to $100');
   await expectSound(page);
 
-  await fillPrice(page, amount, '25.50');
+  await fillPrice(page, amount, '100.00');
   await loseResponse(page, '**/refund');
   await tap(page, 'Submit Refund');
   await sees(page, 'Something went wrong.');
   await page.reload();
-  await fillPrice(page, 'Amount to refund (up to $74.50)', '10.00');
-  await field(page, 'Why are you refunding?').fill('A broken cup');
-  await tap(page, 'Submit Refund');
-  await sees(page, 'An earlier try has gone through: $25.50.');
-  expect(refunds).toEqual([
-    { customer_id: 41, job_id: 242, amount_to_refund: 2550, currency: 'usd', refund_reason: 'A broken vase' },
-  ]);
-  await tap(page, 'Submit Refund');
   await sees(page, 'Charge Refunded');
-  expect(refunds).toMatchObject([{ amount_to_refund: 2550 }, { amount_to_refund: 1000 }]);
-  await tap(page, 'Ok');
-  await page.waitForURL('**/private-job/242');
+  await sees(page, '$100 refunded');
+  await expectSound(page);
+});
+
+const moneyForms = [
+  {
+    kind: 'credit',
+    clientId: 22,
+    way: ['Add Credit'],
+    button: 'Add Credit for Theodore',
+    url: '**/customer-credits',
+    result: 'Credit Added',
+    amounts: ({ credits }: Account) =>
+      credits.filter(({ id, customer_id }) => id > 100 && customer_id === 22).map(({ amount }) => amount),
+  },
+  {
+    kind: 'refund',
+    clientId: 41,
+    way: ['Billing History', 'Refund Charge'],
+    button: 'Submit Refund',
+    url: '**/refund',
+    result: 'Charge Refunded',
+    amounts: ({ credits }: Account) =>
+      credits.find(({ id }) => id === 41)!.uses.flatMap(({ amount }, index) => (index > 1 ? amount : [])),
+  },
+];
+
+test.for(moneyForms)('sends each $kind once, whatever became of the requests', async (form, { app }) => {
+  const page = await openBillingOptions(app, form.clientId);
+  const tab = await page.context().newPage();
+  const open = async (shown: Page) => {
+    await shown.goto(`${app.address}/#/client-billing-options/${form.clientId}`);
+    for (const name of form.way) await tap(shown, name);
+  };
+  const send = async (shown: Page, dollars: string, text: string) => {
+    await fillPrice(shown, 'Amount', dollars);
+    if (form.kind === 'refund') await field(shown, 'Why are you refunding?').fill('A broken vase');
+    await tap(shown, form.button);
+    await sees(shown, text);
+  };
+  const sent = async () => form.amounts(await app.stored());
+
+  // The first never arrives, and another goes out before it is tried again.
+  await open(page);
+  await page.route(form.url, (route) => route.abort(), { times: 1 });
+  await send(page, '10.00', 'Something went wrong.');
+  await open(tab);
+  await send(tab, '20.00', form.result);
+  await send(page, '10.00', form.result);
+  expect(await sent()).toEqual([2000, 1000]);
+
+  // The next takes effect, but its answer gets lost.
+  await open(page);
+  await loseResponse(page, form.url);
+  await send(page, '10.00', 'Something went wrong.');
+  await tab.goto(`${app.address}/#/more`);
+  await tap(tab, 'Sign Out');
+  await sees(tab, 'Sign Out and Lose Work?');
+  await send(page, '10.00', form.result);
+  expect(await sent()).toEqual([2000, 1000, 1000]);
+
+  // Likewise, but then the same is meant once more.
+  await open(page);
+  await loseResponse(page, form.url);
+  await send(page, '10.00', 'Something went wrong.');
+  await open(tab);
+  await send(tab, '10.00', 'An earlier try has gone through: $10.00. This was not sent.');
+  expect(await sent()).toHaveLength(4);
+  await send(tab, '10.00', form.result);
+  expect(await sent()).toEqual([2000, 1000, 1000, 1000, 1000]);
+});
+
+test('never takes a credit that a job has used for the work of a try, nor sends it unasked', async ({
+  app,
+}) => {
+  const page = await openBillingOptions(app, 21);
+  const tab = await page.context().newPage();
+  const add = async (text: string) => {
+    await tap(page, 'Add Credit for Rosa');
+    await sees(page, text);
+  };
+  const useUp = async (jobId: number) => {
+    await tab.goto(`${app.address}/#/private-job/${jobId}`);
+    await tap(tab, 'Mark Complete & Request Payment');
+    await tap(tab, 'Complete Job & Send Invoice');
+    await sees(tab, 'Job Completed & Invoice Sent');
+    await tap(tab, 'Ok');
+  };
+  const credits = async () => (await app.stored()).credits.filter(({ id }) => id > 100);
+
+  await tap(page, 'Add Credit');
+  await fillPrice(page, 'Amount of Credit', '120.00');
+  await loseResponse(page, '**/customer-credits');
+  await add('Something went wrong.');
+  await useUp(203);
+  await add('A credit or payment of $120.00 has been added since. This was not sent.');
+  expect(await credits()).toHaveLength(1);
+  await add('Credit Added');
+
+  await page.goBack();
+  await tap(page, 'Add Credit');
+  await fillPrice(page, 'Amount of Credit', '120.00');
+  await page.route('**/customer-credits', (route) => route.abort(), { times: 1 });
+  await add('Something went wrong.');
+  await useUp(204);
+  await add('Credit Added');
+  expect(await credits()).toMatchObject([
+    { uses: [{ job_id: 203 }] },
+    { uses: [{ job_id: 204 }] },
+    { uses: [] },
+  ]);
 });
 
 test('shows no payments of one address under another', async ({ app }) => {
@@ -120,7 +222,9 @@ test('shows no payments of one address under another', async ({ app }) => {
   await sees(page, 'No History');
 });
 
-test('records a cash payment once', async ({ app }) => {
+test('records a cash payment, and no second one unless the pro has seen what the job owes', async ({
+  app,
+}) => {
   const page = await openBillingOptions(app, 21);
   const payments = sentTo(page, '/direct-payment');
   await openWith(page, 'record-payment', {
@@ -138,8 +242,11 @@ test('records a cash payment once', async ({ app }) => {
   await sees(page, 'Something went wrong.');
   await expectSound(page);
   await tap(page, 'Record Payment');
-  await sees(page, 'Payment Recorded');
+  await sees(page, 'This job owes $115.50 now.');
   expect(payments).toEqual([{ customer_id: 21, payment_type_id: 1, amount: 450, job_id: 202 }]);
+  await tap(page, 'Record Payment');
+  await sees(page, 'Payment Recorded');
+  expect(payments).toHaveLength(2);
 });
 
 test('adds, changes and removes payment options', async ({ app }) => {

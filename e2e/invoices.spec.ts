@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, fillPrice, loseResponse, sees, select } from './steps';
+import { addNote, choose, fillPrice, loseResponse, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 const HOURLY = /\$126\.67 owed/;
@@ -43,7 +43,7 @@ test.for([
   await expect.poll(total).toContain(`Total${bill.total}`);
 });
 
-test('an invoice whose response was lost keeps its price, also after a reload', async ({ app }) => {
+test('an invoice that did not get through keeps what was entered, also after a reload', async ({ app }) => {
   const page = await app.signIn('private-client/22');
   await tap(page, 'Request Payment');
   await preview(page, HOURLY, PRICED_LATER);
@@ -51,16 +51,29 @@ test('an invoice whose response was lost keeps its price, also after a reload', 
   await top(page).getByRole('checkbox', { checked: true }).first().uncheck();
   await top(page).getByRole('checkbox', { checked: true }).uncheck();
   await preview(page, CANCELLED);
+  const tab = await page.context().newPage();
+  await tab.goto(`${app.address}/#/private-job/213`);
+  await tap(tab, 'Request Payment');
+  await sees(tab, 'Invoice From');
+
   await fillPrice(page, 'Job Price', '150');
-  await loseResponse(page, '**/ruzurozoro/invoices');
+  await choose(select(page, 'Hours'), '2 hours');
+  await addNote(page, 'Add Note', 'Thank you!');
+  await page.route('**/ruzurozoro/invoices', (route) => route.abort(), { times: 1 });
   await tap(page, 'Send Invoice');
   await sees(page, 'Something went wrong.');
   await page.reload();
-  await expect.poll(() => top(page).getByLabel('Job Price').inputValue()).toBe('$120.00');
+  await expect.poll(() => top(page).getByLabel('Job Price').inputValue()).toBe('$150.00');
   await tap(page, 'Send Invoice');
-  await sees(page, 'Already Invoiced');
-  await tap(page, 'Ok');
-  await sees(page, '$150 owed of $150 price');
+  await sees(page, 'Theodore Grant received an email');
+  const { jobs, invoices } = await app.stored();
+  expect(jobs.find(({ id }) => id === 213)).toMatchObject({ amount: 15000, duration: 120 });
+  expect(invoices.at(-1)).toMatchObject({ job_ids: [213], notes: [{ text: 'Thank you!' }] });
+
+  await tap(tab, 'Send Invoice');
+  await sees(tab, 'Already Invoiced');
+  await tap(tab, 'Ok');
+  await sees(tab, '$150 owed of $150 price');
 });
 
 test('an hourly job is not billed without its length', async ({ app }) => {

@@ -169,28 +169,31 @@ test('a delegatee sees no money and completes the job at its price', async ({ ap
   expect(await storedJob(app, 244)).toMatchObject({ status: 'completed', amount: 12000 });
 });
 
-test('a job is marked as paid once, though the response is lost or another tab was faster', async ({
+test('a job is marked as paid at what it owes by then, and once although the response is lost', async ({
   app,
 }) => {
   const page = await app.signIn('private-job/202');
   await sees(page, '$120 owed of $120 price');
   const tab = await page.context().newPage();
-  await tab.goto(page.url());
+  await tab.goto(`${app.address}/#/private-job/202`);
   await sees(tab, '$120 owed of $120 price');
-  await loseResponse(page, '**/direct-payment');
+  await openWith(tab, 'record-payment', { jobId: 202, clientId: 21, amount: 12000 });
+  await fillPrice(tab, 'Payment Amount', '50.00');
+  await tap(tab, 'Record Payment');
+  await sees(tab, 'Payment Recorded');
+
   await tap(page, 'Mark as Paid');
+  await tap(page, 'Confirm');
+  await sees(page, 'This job owes $70 now.');
+  await loseResponse(page, '**/direct-payment');
   await tap(page, 'Confirm');
   await sees(page, 'Something went wrong.');
   await tap(page, 'Confirm');
-  await sees(page, 'Payment Recorded');
-
-  await tap(tab, 'Mark as Paid');
-  await tap(tab, 'Confirm');
-  await sees(tab, 'This job owes $0 now.');
-  await tap(tab, 'Go Back');
-  await sees(tab, '$0 owed of $120 price');
+  await sees(page, 'This job owes $0 now.');
+  await tap(page, 'Go Back');
+  await sees(page, '$0 owed of $120 price');
   const uses = (await app.stored()).credits.flatMap((credit) => credit.uses);
-  expect(uses.filter(({ job_id }) => job_id === 202)).toMatchObject([{ amount: 12000 }]);
+  expect(uses.filter(({ job_id }) => job_id === 202)).toMatchObject([{ amount: 5000 }, { amount: 7000 }]);
 });
 
 test('a changed rate or length changes what is owed', async ({ app }) => {

@@ -1,15 +1,13 @@
-import { inject, Injectable } from '@angular/core';
+import { inject, Injectable, type WritableSignal } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
-import { FormerSender } from '@/core/gateway/former-sender';
 import { SocialShare } from '@/core/platform/social-share';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { Attachments } from './attachments';
 import type { Id } from './job-records';
 import {
-  type JobBilling,
   type PrivateAddress,
   PrivateClient,
   type PrivateCustomer,
@@ -141,9 +139,6 @@ export interface PaymentOptionChange extends PaymentOptionFields {
   state?: 'inactive';
 }
 
-const billingHistoryUrl = (clientId: Id) =>
-  path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`;
-
 /** The billing of private clients: balance, invoices with notes, payments and refunds. */
 @Injectable({ providedIn: 'root' })
 export class PrivatePayments {
@@ -151,18 +146,13 @@ export class PrivatePayments {
   private readonly http = inject(HttpClient);
   private readonly localSettings = inject(LocalSettings);
   private readonly privateClient = inject(PrivateClient);
-  private readonly sender = inject(FormerSender);
   private readonly socialShare = inject(SocialShare);
   private readonly team = inject(Team);
 
   private copiedTimer?: ReturnType<typeof setTimeout>;
 
   getBillingHistory(clientId: Id): Promise<BillingHistory> {
-    return this.http.get(billingHistoryUrl(clientId));
-  }
-
-  getBillingHistoryNoCache(clientId: Id): Promise<BillingHistory> {
-    return this.http.getNoCache(billingHistoryUrl(clientId));
+    return this.http.get(path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`);
   }
 
   getDetailHistory(clientId: Id, addressId: Id): Promise<BillingDetailEntry[]> {
@@ -177,22 +167,17 @@ export class PrivatePayments {
     return this.http.post(path`api/v1/ruzurozoro/private/charges/${chargeToken}/refund`, body);
   }
 
-  /** Records it once. `check` can still refuse it by what the job owes now. */
-  async recordPayment(body: DirectPayment, check = (_: JobBilling) => {}): Promise<void> {
-    let billing: JobBilling;
-    await this.sender.sendOnce({
-      name: `payment/${body.job_id}`,
-      content: tcurrency(body.amount),
-      evidence: async () => {
-        billing = (await this.privateClient.getJobDetailsNoCache(body.job_id)).job.billing;
-        const payments = billing.details.filter(({ credit_type }) => credit_type === 'credit');
-        return payments.map((_, index) => String(index));
-      },
-      send: async () => {
-        check(billing);
-        await this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
-      },
-    });
+  /**
+   * Records it only if the job owes what the pro has seen: the client may have paid since, or an earlier try may have
+   * got through. Else the pro reads what it owes, and has seen that by the next tap.
+   */
+  async recordPayment(body: DirectPayment, seen: WritableSignal<number>): Promise<void> {
+    const { amount_due } = (await this.privateClient.getJobDetailsNoCache(body.job_id)).job.billing;
+    if (amount_due !== seen()) {
+      seen.set(amount_due);
+      throw new Error(`This job owes ${tcurrency(amount_due)} now.`);
+    }
+    await this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
   }
 
   addCredit(body: NewCredit): Promise<unknown> {
@@ -219,19 +204,8 @@ export class PrivatePayments {
     return this.http.get(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
   }
 
-  /** Adds it once. Notes have no ids, so one more of the same kind and content is looked for. */
-  async createInvoiceNote(body: NewInvoiceNote): Promise<void> {
-    const contentOf = ({ is_internal, text, media_url }: Omit<NewInvoiceNote, 'invoice_id'>) =>
-      `${is_internal ? 'internal' : 'public'}/${text ?? media_url}`;
-    await this.sender.sendOnce({
-      name: `invoiceNote/${body.invoice_id}/${contentOf(body)}`,
-      content: body.text ?? 'a photo',
-      evidence: async () => {
-        const contents = (await this.getInvoiceNotes(body.invoice_id)).map(contentOf);
-        return contents.filter((content) => content === contentOf(body)).map((_, index) => String(index));
-      },
-      send: () => this.http.post('api/v1/ruzurozoro/invoice-notes', body),
-    });
+  createInvoiceNote(body: NewInvoiceNote): Promise<unknown> {
+    return this.http.post('api/v1/ruzurozoro/invoice-notes', body);
   }
 
   /** The URL of the photo. */

@@ -1,9 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { PrivateJobDetails } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
-import { AppState } from '@/core/bus/app-state';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { ConnectionError } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -17,6 +15,7 @@ describe('PrivateJobService', () => {
   const getNoCache = vi.fn();
   const showError = vi.fn();
   const createInvoiceNote = vi.fn();
+  const getInvoiceNotes = vi.fn();
   const sendInvoice = vi.fn();
   const syncJob = vi.fn();
   const uploadAllMediaAndStoreResponse = vi.fn();
@@ -30,13 +29,12 @@ describe('PrivateJobService', () => {
     stored = { hk_id: 3 };
     TestBed.configureTestingModule({
       providers: [
-        { provide: AppState, useValue: { isOnline: async () => true } },
         { provide: HttpClient, useValue: { post, getNoCache } },
         { provide: CommonUtils, useValue: { showError } },
         { provide: CustomNavController, useValue: {} },
         { provide: DeviceInfoProvider, useValue: { uuid: async () => 'WEB' } },
         { provide: Location, useValue: { get: async () => ({ latitude: 40.7, longitude: -74 }) } },
-        { provide: PrivatePayments, useValue: { createInvoiceNote, sendInvoice } },
+        { provide: PrivatePayments, useValue: { createInvoiceNote, getInvoiceNotes, sendInvoice } },
         { provide: ToDosProvider, useValue: { syncJob, uploadAllMediaAndStoreResponse } },
         fakeStore(stored),
       ],
@@ -122,17 +120,25 @@ describe('PrivateJobService', () => {
       });
     });
 
+    const billed = { invoice: { id: 41 }, amount: 12000, job_durations: { reported_by_ruzurozoro: 90 } };
+
     it('goes on with the notes of an invoice that an earlier try has made', async () => {
-      sendInvoice.mockRejectedValue(new ConnectionError());
-      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow(ConnectionError);
-      serverHas({ invoice: { id: 41 } }, { invoice: { id: 41 } });
-      expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
-      expect(sendInvoice).toHaveBeenCalledTimes(1);
-      expect(createInvoiceNote).toHaveBeenCalledWith(expect.objectContaining({ invoice_id: 41 }));
+      serverHas(billed, billed);
+      const [note] = bill.invoiceNotes;
+      getInvoiceNotes.mockResolvedValue([note]);
+      const invoiceNotes = [{ ...note, text: 'Thank you!' }, note];
+      expect(await service.sendPrivateJobInvoice({ ...bill, invoiceNotes })).toBe(true);
+      expect(post).not.toHaveBeenCalled();
+      expect(sendInvoice).not.toHaveBeenCalled();
+      expect(createInvoiceNote.mock.calls).toMatchObject([[{ invoice_id: 41, text: 'Thank you!' }]]);
     });
 
-    it('changes nothing of a job that is on another invoice', async () => {
-      serverHas({ invoice: { id: 41 } }, {});
+    it.each([
+      ['without the second job', billed, {}],
+      ['at another price', { ...billed, amount: 9000 }, billed],
+      ['for another length', { ...billed, job_durations: {} }, billed],
+    ])('changes nothing of a job that is on an invoice %s', async (_, first, second) => {
+      serverHas(first, second);
       expect(await service.sendPrivateJobInvoice(bill)).toBe(false);
       expect(post).not.toHaveBeenCalled();
       expect(sendInvoice).not.toHaveBeenCalled();

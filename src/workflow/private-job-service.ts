@@ -14,7 +14,6 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
-import { FormerSender } from '@/core/gateway/former-sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -22,6 +21,7 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { knownDuration } from '@/utils/job-duration';
 import { removeCurrencyMask } from '@/utils/money';
 import { Queue } from '@/utils/queue';
+import { sameText } from '@/utils/texts';
 import { privateJobContext } from './to-do-context';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -92,7 +92,6 @@ export class PrivateJobService {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(FormerSender);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
   private readonly utils = inject(CommonUtils);
@@ -180,32 +179,24 @@ export class PrivateJobService {
 
   /** Sends the invoice once. False when the job is on another one already: then nothing is changed. */
   async sendPrivateJobInvoice(bill: Bill): Promise<boolean> {
-    const { jobHours, jobMinutes, selectedJobs, price, invoiceNotes } = bill;
-    const content = `${price} for ${jobHours + jobMinutes} minutes`;
-    let jobs: PrivateJob[] = [];
-    const invoiceId = await this.sender.sendOnce({
-      name: `invoice/${selectedJobs[0].id}`,
-      content,
-      evidence: async () => {
-        jobs = await Promise.all(
-          selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
-        );
-        const id = jobs[0].invoice?.id;
-        return id && jobs.every(({ invoice }) => invoice?.id === id) ? [String(id)] : [];
-      },
-      send: () => this.makeInvoice(bill, jobs),
-      goOn: async (made, sent) => (sent === content ? Number(made) : undefined),
-    });
-    if (!invoiceId) return false;
-    await this.sendInvoiceNotes(invoiceId, invoiceNotes);
+    const jobs = await Promise.all(
+      bill.selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
+    );
+    const [{ invoice }] = jobs;
+    if (!invoice) {
+      await this.sendInvoiceNotes(await this.makeInvoice(bill, jobs), bill.invoiceNotes);
+      return true;
+    }
+    if (!isBilled(jobs, bill)) return false;
+    const added = await this.privatePayments.getInvoiceNotes(invoice.id);
+    const missing = bill.invoiceNotes.filter((note) => !added.some((other) => isSameNote(other, note)));
+    await this.sendInvoiceNotes(invoice.id, missing);
     return true;
   }
 
-  /** Resolves to its id; to nothing when the first job has one already. */
-  private async makeInvoice(bill: Bill, jobs: PrivateJob[]): Promise<number | undefined> {
+  private async makeInvoice(bill: Bill, jobs: PrivateJob[]): Promise<number> {
     const { jobHours, jobMinutes, selectedJobs, price, clientId, shouldSendInvoice } = bill;
     const [{ id }] = selectedJobs;
-    if (jobs[0].invoice) return undefined;
     const hasChanged = jobs.some(({ invoice, billing }, index) => {
       const shown = selectedJobs[index].billing;
       if (index) return invoice || billing.amount_due !== shown.amount_due;
@@ -240,3 +231,12 @@ export class PrivateJobService {
     }
   }
 }
+
+/** Whether the first job's invoice is what an earlier try with this bill has made. */
+const isBilled = ([first, ...others]: PrivateJob[], { jobHours, jobMinutes, price }: Bill): boolean =>
+  others.every(({ invoice }) => invoice?.id === first.invoice?.id) &&
+  (first.job_durations.reported_by_ruzurozoro ?? 0) === jobHours + jobMinutes &&
+  (!price || first.amount === removeCurrencyMask(price));
+
+const isSameNote = (one: InvoiceNote, other: InvoiceNote): boolean =>
+  one.is_internal === other.is_internal && sameText(one.text ?? one.media_url, other.text ?? other.media_url);

@@ -55,7 +55,8 @@ export class InvoiceNotesComponent extends FormBase {
   private readonly privatePayments = inject(PrivatePayments);
 
   readonly notes = input.required<InvoiceNote[]>();
-  readonly add = input.required<(note: WrittenNote) => Promise<unknown>>();
+  /** Gets the form's mark with the note. */
+  readonly add = input.required<(note: WrittenNote, form: string) => Promise<unknown>>();
   /** Runs once a note is added; when it fails, the note isn't offered for sending again. */
   readonly reload = input<() => Promise<unknown>>();
 
@@ -72,7 +73,8 @@ export class InvoiceNotesComponent extends FormBase {
   /** False while the text is still there, which keeps the field's send button enabled. */
   protected readonly sendMessage = async (): Promise<boolean> => {
     await this.submit(this.message, async () => {
-      await this.add()({ type: 'text', is_internal: this.isInternalComment(), text: this.message.value });
+      const text = this.message.value;
+      await this.add()({ type: 'text', is_internal: this.isInternalComment(), text }, this.mark);
       this.submitted.set(false);
       this.message.reset();
       await this.reload()?.();
@@ -84,7 +86,7 @@ export class InvoiceNotesComponent extends FormBase {
     this.attempt(async () => {
       const media_url = await this.privatePayments.addAttachment();
       try {
-        await this.add()({ type: 'photo', is_internal: this.isInternalComment(), media_url });
+        await this.add()({ type: 'photo', is_internal: this.isInternalComment(), media_url }, this.mark);
       } finally {
         // Picked again, it would be another photo: the pro must see whether it has arrived.
         await this.reload()?.();

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule } from '@angular/forms';
 import { PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -31,6 +31,7 @@ export default class RecordPaymentPage extends FormBase {
   private readonly privatePayments = inject(PrivatePayments);
 
   protected readonly job = this.navController.getParams('record-payment', false)!;
+  private readonly owed = signal(this.job.amount);
   protected readonly form = inject(NonNullableFormBuilder).group({ amount: ['', priceRequired] });
 
   protected goToClientDetails(): void {
@@ -40,12 +41,11 @@ export default class RecordPaymentPage extends FormBase {
   protected readonly recordPayment = () =>
     this.submit(this.form, async () => {
       const { clientId, jobId } = this.job;
-      await this.privatePayments.recordPayment({
-        customer_id: clientId,
-        payment_type_id: 1,
-        amount: readPrice(this.form.value.amount)!,
-        job_id: jobId,
-      });
+      const amount = readPrice(this.form.value.amount)!;
+      await this.privatePayments.recordPayment(
+        { customer_id: clientId, payment_type_id: 1, amount, job_id: jobId },
+        this.owed,
+      );
       await this.showResult({
         header: 'Payment Recorded',
         body: '',

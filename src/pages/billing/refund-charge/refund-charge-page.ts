@@ -1,16 +1,17 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { PrivatePayments } from '@/api/private-payments';
+import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { handedOver } from '@/core/navigation/handed-over';
-import { DeroCurrencyPipe, tcurrency } from '@/pipes/dero-currency-pipe';
+import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { priceRequired, readPrice } from '@/utils/money';
+import { priceRequired, priceText, readPrice } from '@/utils/money';
 
 /** Gives a private client's card charge back, in whole or in part. */
 @Component({
@@ -20,6 +21,7 @@ import { priceRequired, readPrice } from '@/utils/money';
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ReactiveFormsModule,
+    TitledAlertComponent,
     TitleWordsPipe,
     TopNavComponent,
   ],
@@ -28,7 +30,7 @@ import { priceRequired, readPrice } from '@/utils/money';
 })
 export default class RefundChargePage extends Timeout {
   private readonly privatePayments = inject(PrivatePayments);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   private readonly clientId = handedOver('refund-charge', 'clientId');
   private readonly addressId = handedOver('refund-charge', 'addressId');
@@ -36,6 +38,8 @@ export default class RefundChargePage extends Timeout {
   private readonly charge = handedOver('refund-charge', 'refundable');
   /** What can still go back of the charge, in cents. */
   protected readonly limit = signal(0);
+  /** What has gone back of it, in cents. */
+  protected readonly refunds = signal<number[]>([]);
   protected readonly form = inject(NonNullableFormBuilder).group({
     amount: ['', priceRequired],
     reason: ['', Validators.required],
@@ -43,7 +47,7 @@ export default class RefundChargePage extends Timeout {
 
   @Loading()
   override ionViewWillEnter(): Promise<void> {
-    return this.loadScreen(() => this.readLimit());
+    return this.loadScreen(() => this.readCharge());
   }
 
   protected readonly refundCharge = () =>
@@ -52,13 +56,21 @@ export default class RefundChargePage extends Timeout {
       if (!charge) throw new Error();
       const { amount, reason } = this.form.getRawValue();
       const cents = readPrice(amount)!;
-      if (cents > this.limit()) throw new Error(`You can only refund up to $${this.limit() / 100}`);
       await this.sender.sendOnce({
         name: `refund/${charge.charge_token}`,
-        content: tcurrency(cents),
-        evidence: async () => [String(await this.readLimit())],
-        send: () =>
-          this.privatePayments.refundCharge(
+        form: this.mark,
+        content: { cents, reason },
+        text: priceText(cents),
+        lookUp: async (sent) => {
+          await this.readCharge();
+          return this.refunds()
+            .filter((refund) => refund === sent.cents)
+            .map((_, index) => String(index));
+        },
+        send: async () => {
+          // The look-up has just read it.
+          if (cents > this.limit()) throw new Error(`You can only refund up to $${this.limit() / 100}`);
+          await this.privatePayments.refundCharge(
             {
               customer_id: Number(this.clientId),
               job_id: charge.cleaning_id,
@@ -67,7 +79,8 @@ export default class RefundChargePage extends Timeout {
               refund_reason: reason,
             },
             charge.charge_token,
-          ),
+          );
+        },
       });
       await this.showResult({
         header: 'Charge Refunded',
@@ -77,13 +90,18 @@ export default class RefundChargePage extends Timeout {
       });
     });
 
-  /** A charge that has gone back in full isn't refundable any more. */
-  private async readLimit(): Promise<number> {
+  private async readCharge(): Promise<void> {
     const { charge, clientId, addressId } = this;
-    if (!charge) return 0;
-    const entries = await this.privatePayments.getDetailHistory(clientId!, addressId!);
-    const found = entries.find(({ refundable }) => refundable?.charge_token === charge.charge_token);
-    this.limit.set(found?.refundable?.amount_to_refund ?? 0);
-    return this.limit();
+    if (!charge) return;
+    const history = await this.privatePayments.getDetailHistory(clientId!, addressId!);
+    // Gone back in full, a charge is known by its job alone.
+    const entries = history.filter(({ refundable, cleaning_id }) =>
+      refundable ? refundable.charge_token === charge.charge_token : cleaning_id === charge.cleaning_id,
+    );
+    this.limit.set(entries.find(({ refundable }) => refundable)?.refundable?.amount_to_refund ?? 0);
+    const refunds = entries
+      .flatMap(({ details }) => details)
+      .filter(({ debit_type }) => debit_type === 'refund');
+    this.refunds.set(refunds.map(({ amount_used }) => amount_used));
   }
 }

@@ -3,6 +3,7 @@ import { PrivateClient } from '@/api/private-client';
 import { type Invoice, type InvoiceNote, PrivatePayments } from '@/api/private-payments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -10,6 +11,7 @@ import type { ScreenParams } from '@/core/navigation/screen-params';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { durationText, knownDuration } from '@/utils/job-duration';
+import { sameText } from '@/utils/texts';
 import { InvoiceNotesComponent, type WrittenNote } from '../invoice/invoice-notes-component';
 import { type InvoiceRow, InvoiceSheetComponent } from '../invoice/invoice-sheet-component';
 
@@ -37,6 +39,7 @@ export default class SentInvoicePage {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
+  private readonly sender = inject(Sender);
 
   protected readonly sent = new Section<SentInvoice>();
 
@@ -73,8 +76,21 @@ export default class SentInvoicePage {
     });
   }
 
-  protected readonly createInvoiceNote = (note: WrittenNote) =>
-    this.privatePayments.createInvoiceNote({ invoice_id: this.invoice().id, ...note });
+  protected readonly createInvoiceNote = (note: WrittenNote, form: string) => {
+    const invoice_id = this.invoice().id;
+    return this.sender.sendOnce({
+      name: `invoiceNote/${invoice_id}/${note.type}`,
+      form,
+      content: note,
+      text: note.text ?? 'a photo',
+      lookUp: async ({ type, is_internal, text }) =>
+        (await this.privatePayments.getInvoiceNotes(invoice_id))
+          .filter((other) => other.type === type && other.is_internal === is_internal)
+          .filter((other) => sameText(other.text, text))
+          .map((_, index) => String(index)),
+      send: () => this.privatePayments.createInvoiceNote({ invoice_id, ...note }),
+    });
+  };
 
   protected readonly readNotes = async (): Promise<void> => {
     const notes = await this.privatePayments.getInvoiceNotes(this.invoice().id);

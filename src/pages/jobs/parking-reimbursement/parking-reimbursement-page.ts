@@ -4,14 +4,13 @@ import { ActivatedRoute } from '@angular/router';
 import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Logger } from '@/core/gateway/logger';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Aws } from '@/core/media/aws';
 import { Camera, reimbursementOptions, type TakenPhoto } from '@/core/media/camera';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
-import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { removeCurrencyMask } from '@/utils/money';
+import { priceText, removeCurrencyMask } from '@/utils/money';
 
 /** Asks the client of a past job to pay back what the pro paid for parking. */
 @Component({
@@ -26,7 +25,7 @@ export default class ParkingReimbursementPage extends FormBase {
   private readonly logger = inject(Logger);
   private readonly navController = inject(CustomNavController);
   private readonly parkingReimbursement = inject(ParkingReimbursement);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
 
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
 
@@ -54,10 +53,12 @@ export default class ParkingReimbursementPage extends FormBase {
         let known: ParkingReimbursementStatus = {};
         const answer = await this.sender.sendOnce({
           name: `parking/${jobId}`,
-          content: tcurrency(amount),
-          evidence: async () => {
+          form: this.mark,
+          content: { amount, s3ObjectKey },
+          text: priceText(amount),
+          lookUp: async () => {
             known = await this.parkingReimbursement.getRequests(jobId);
-            return [String(known.status)];
+            return known.status ? [known.status] : [];
           },
           send: () => this.parkingReimbursement.sendRequest({ jobId, amount, s3ObjectKey }),
         });

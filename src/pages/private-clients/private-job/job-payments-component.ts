@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, computed, inject, input, output } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, input, output, signal } from '@angular/core';
 import type { PrivateJobDetails, RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
@@ -26,7 +26,7 @@ export class JobPaymentsComponent {
   private readonly privatePayments = inject(PrivatePayments);
 
   readonly details = input.required<PrivateJobDetails>();
-  /** The job owes another amount than is shown. */
+  /** The job may owe another amount than is shown. */
   readonly outdated = output();
 
   protected readonly clientName = computed(() => fullName(this.details().customer));
@@ -69,18 +69,24 @@ export class JobPaymentsComponent {
 
   protected recordPayment(): Promise<void> {
     const { job, customer } = this.details();
-    const amount = job.billing.amount_due;
+    const owed = signal(job.billing.amount_due);
+    let isTried = false;
     return this.dialogs.ask(
-      { title: 'Mark as Paid?', body: 'This will mark the job as paid in full.', confirmText: 'Confirm' },
-      () =>
-        this.privatePayments.recordPayment(
-          { customer_id: customer.id, payment_type_id: 1, amount, job_id: String(job.id) },
-          ({ amount_due }) => {
-            if (amount_due === amount) return;
-            this.outdated.emit();
-            throw new Error(`This job owes ${tcurrency(amount_due)} now.`);
-          },
-        ),
+      {
+        title: 'Mark as Paid?',
+        body: 'This will mark the job as paid in full.',
+        confirmText: 'Confirm',
+        customBackAction: () => isTried && this.outdated.emit(),
+      },
+      async () => {
+        isTried = true;
+        // The pro has read that it was paid meanwhile.
+        if (job.billing.amount_due && !owed()) return;
+        await this.privatePayments.recordPayment(
+          { customer_id: customer.id, payment_type_id: 1, amount: owed(), job_id: String(job.id) },
+          owed,
+        );
+      },
       { header: 'Payment Recorded', body: '', buttonText: 'Ok', buttonRoute: `private-job/${job.id}` },
     );
   }
