@@ -79,7 +79,8 @@ export default class SentInvoicePage {
   protected readonly createInvoiceNote = (note: WrittenNote, form: string) => {
     const invoice_id = this.invoice().id;
     return this.sender.sendOnce({
-      name: `invoiceNote/${invoice_id}/${note.type}`,
+      // A photo that is picked again is another one.
+      name: `invoiceNote/${invoice_id}/${note.media_url ?? note.type}`,
       form,
       content: note,
       text: note.text ?? 'a photo',
