@@ -98,9 +98,10 @@ describe('Location', () => {
     const location = await create();
     let answer = () => {};
     fix = (succeeded) => (answer = () => succeed(succeeded));
-    void location.ask();
+    const asking = location.ask();
     const step = location.get();
     await vi.advanceTimersByTimeAsync(3000);
+    await asking;
     expect(await step).toMatchObject({ error: 'Location permission not granted' });
     expect(await location.get()).toMatchObject({ error: 'Location permission not granted' });
 
@@ -111,24 +112,31 @@ describe('Location', () => {
   });
 
   it('tries a rough position where the browser can’t tell the permission', async () => {
-    const location = await create();
     permission = undefined;
+    const location = await create();
     expect(await location.get()).toEqual(HERE);
     expect(ask.mock.calls[0][2]).toMatchObject({ enableHighAccuracy: false });
   });
 
-  it('gives up on a silent platform after two attempts', async () => {
+  it('gives up on a silent platform after two attempts, and lets no step wait as long again', async () => {
     const location = await create();
     fix = () => {};
     const answered = vi.fn();
     void location.get(true).then(answered);
-    await vi.advanceTimersByTimeAsync(29999);
+    await vi.advanceTimersByTimeAsync(15000);
+    void location.get(true).then(answered);
+    await vi.advanceTimersByTimeAsync(14999);
     expect(answered).not.toHaveBeenCalled();
     await vi.advanceTimersByTimeAsync(1);
     const nowhere = { latitude: 0, longitude: 0, error: 'fail safe timeout triggered' };
-    expect(answered).toHaveBeenCalledWith(nowhere);
-    // The next step of the job doesn't wait as long again.
-    expect(await location.get()).toEqual(nowhere);
+    expect(answered.mock.calls).toEqual([[nowhere], [nowhere]]);
+    expect([await location.get(), await location.get(true)]).toEqual([nowhere, nowhere]);
+    expect(ask).toHaveBeenCalledTimes(2);
+
+    // Out of the basement, the pro asks for another attempt.
+    fix = succeed;
+    await location.ask(true);
+    expect(await location.get()).toEqual(HERE);
   });
 
   it.each([

@@ -30,6 +30,7 @@ export interface DrivingAnswer {
 
 const REFRESH_INTERVAL = 60000;
 const REUSABLE_FOR = 180000;
+const FAILURE_REUSABLE_FOR = 60000;
 const FAIL_SAFE = 15000;
 /** How long a step waits for the pro's answer, counted from the question. */
 const PATIENCE = 3000;
@@ -48,6 +49,7 @@ export class Location {
   /** Safari may go on calling the permission undecided after it gave a position. */
   private given = false;
   private question?: Promise<unknown>;
+  private attempt?: Promise<Position>;
 
   constructor() {
     void this.refresh();
@@ -59,35 +61,34 @@ export class Location {
     return !!this.question;
   }
 
-  /** Asks for the permission while it is undecided. Settles with the answer, or after a while without one. */
-  async ask(): Promise<void> {
+  /**
+   * Asks for the permission while it is undecided; with `always` looks for a new position in any case. Settles
+   * with the answer, or after a while without one.
+   */
+  async ask(always = false): Promise<void> {
     // On phones as in browsers, reading asks.
-    const answer = this.isUndecided()
-      .then((undecided) => (undecided ? this.locate(true) : undefined))
+    const answer = this.permission()
+      .then((permission) => always || !['granted', 'denied'].includes(permission))
+      .then((isDue) => (isDue ? this.locate(true) : undefined))
       .catch((failure) => this.logger.error(failure));
     // Known at once, so that a moment recorded next waits for the answer.
     this.question = Promise.race([answer, sleep(PATIENCE)]);
-    await answer;
+    await this.question;
   }
 
   /**
    * The result of the last attempt if it is recent, else a new one: where there is no signal an attempt takes
-   * 20 s, and the pro would wait for it at every step. Never fails, and leaves it to `ask` to ask for permission.
+   * 20 s, and the pro would wait for it at every step. `again` is for those whom that result didn't help: only a
+   * failure of the last minute will do then. Never fails, and leaves it to `ask` to ask for permission.
    */
-  async get(force = false): Promise<Position> {
+  async get(again = false): Promise<Position> {
     await this.question;
-    try {
-      const { location } = await Geolocation.checkPermissions();
-      if (location === 'denied' || (location !== 'granted' && !this.given))
-        return this.returnNoLocation('Location permission not granted');
-      return (!force && (await this.recentPosition())) || (await this.locate(true));
-    } catch {
-      // Also in browsers that can't tell whether they may.
-      return this.locate(false).catch(async (failure) => {
-        this.failed = await this.returnNoLocation(failureText(failure) || 'Error acquiring user location');
-        return this.failed;
-      });
+    const permission = await this.permission();
+    if (permission === 'granted' || permission === 'unknown') {
+      const last = await this.lastResult(again).catch(() => undefined);
+      return last ?? this.tryOnce(permission === 'granted');
     }
+    return this.returnNoLocation('Location permission not granted');
   }
 
   async distanceTo(destination: string): Promise<DrivingAnswer> {
@@ -131,22 +132,38 @@ export class Location {
 
   /** Comes every minute, whatever the pro is doing, and so never asks. */
   private async refresh(): Promise<void> {
-    if (!(await this.isUndecided())) await this.get(true);
+    if ((await this.permission()) === 'granted') await this.tryOnce(true);
   }
 
-  /** Whether reading the position would ask the pro, as it may in browsers that can't tell. */
-  private async isUndecided(): Promise<boolean> {
-    if (this.given) return false;
-    const { location } = await Geolocation.checkPermissions().catch(() => ({ location: 'prompt' }));
-    return location.startsWith('prompt');
+  /** "unknown" in browsers that can't tell, where reading the position may ask the pro. */
+  private async permission(): Promise<string> {
+    const { location } = await Geolocation.checkPermissions().catch(() => ({ location: 'unknown' }));
+    return this.given && location !== 'denied' ? 'granted' : location;
   }
 
-  private async recentPosition(): Promise<Position | undefined> {
+  private async lastResult(again: boolean): Promise<Position | undefined> {
     const position = await this.store.retrieve('location');
     const age = Date.now() - Date.parse((await this.store.retrieve('locationTimeStamp')) ?? '');
-    if (!(age <= REUSABLE_FOR)) return undefined;
     // 0, 0 stands for a failed attempt.
-    return position?.latitude || position?.longitude ? position : this.failed;
+    if (position?.latitude || position?.longitude)
+      return !again && age <= REUSABLE_FOR ? position : undefined;
+    return age <= (again ? FAILURE_REUSABLE_FOR : REUSABLE_FOR) ? this.failed : undefined;
+  }
+
+  /** Whoever needs a position while one is being looked for waits for the same attempt. */
+  private tryOnce(exactly: boolean): Promise<Position> {
+    this.attempt ??= this.tryToLocate(exactly).finally(() => (this.attempt = undefined));
+    return this.attempt;
+  }
+
+  private async tryToLocate(exactly: boolean): Promise<Position> {
+    try {
+      return await this.locate(exactly);
+    } catch (failure) {
+      if (exactly) return this.tryToLocate(false);
+      this.failed = await this.returnNoLocation(failureText(failure) || 'Error acquiring user location');
+      return this.failed;
+    }
   }
 
   private locate(enableHighAccuracy: boolean): Promise<Coordinates> {

@@ -47,7 +47,7 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const job = this.job()!;
-    await this.location.ask();
+    await this.location.ask(true);
     if (await this.mwRules.isFarFromHome(job)) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.dialogs.pushResult({
