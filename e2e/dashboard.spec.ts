@@ -1,9 +1,18 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
-import { job } from './on-site';
+import { go, job } from './on-site';
 import { watchLoading } from './screen-checks';
-import { loseResponse } from './steps';
+import { cooldown, loseResponse, sees, sentTo } from './steps';
 import { tap, test, top } from './test';
+
+/** Holds back the answers to a request until the function that it gives is called. */
+async function hold(page: Page, url: string): Promise<() => void> {
+  let answer = () => {};
+  const held = new Promise<void>((resolve) => (answer = resolve));
+  await page.route(url, (route) => held.then(() => route.continue()));
+  return answer;
+}
 
 test('leads to every area of the pro’s work', async ({ app }) => {
   const page = await app.signIn();
@@ -88,11 +97,28 @@ test('opens and dismisses updates', async ({ app }) => {
   await tap(page, /Payout Sent/);
   await top(page).getByText('Payout Sent').waitFor({ state: 'detached' });
 
+  const answer = await hold(page, '**/track');
+  const tracked = sentTo(page, '/track');
   await tap(page, /New Review/);
+  await cooldown(page);
+  await top(page)
+    .getByRole('button', { name: /New Review/ })
+    .click({ force: true });
+  answer();
   await page.waitForURL('**/#/reviews');
+  expect(tracked).toHaveLength(1);
   await page.goBack();
   await top(page).getByText('Job Offered').waitFor();
   expect(await top(page).getByText('New Review').count()).toBe(0);
+
+  const answerLate = await hold(page, '**/track');
+  const loaded = watchLoading(page);
+  await tap(page, /Job Offered/);
+  await go(page, 'feedback');
+  await sees(page, 'Quality Score');
+  answerLate();
+  expect(await loaded()).toBe('feedback');
+  await page.goBack();
 
   await tap(page, /Job Offered/);
   await page.waitForURL('**/#/accept-reject-job');
@@ -145,12 +171,7 @@ test('a refresh completes a load that failed', async ({ app }) => {
 
 test('a late answer leads nobody away from another screen', async ({ app }) => {
   const page = await app.signIn('search', { variant: 'checkin' });
-  let answer = () => {};
-  const held = new Promise<void>((resolve) => (answer = resolve));
-  await page.route('**/permissions', async (route) => {
-    await held;
-    await route.continue();
-  });
+  const answer = await hold(page, '**/permissions');
   const loaded = watchLoading(page);
   await page.evaluate(() => void (location.hash = '#/dashboard'));
   await tap(page, /^Scores/);

@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, model } from '@angular/core';
+import { ChangeDetectionStrategy, Component, ElementRef, inject, model } from '@angular/core';
 import { type DashboardUpdate, Updates } from '@/api/updates';
 import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
@@ -51,6 +51,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export class DashboardUpdatesComponent {
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly hostElement = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly navController = inject(CustomNavController);
   private readonly service = inject(Updates);
 
@@ -59,6 +60,7 @@ export class DashboardUpdatesComponent {
   protected readonly updateError = new PassingMessage();
 
   /** A request that fails ends it there. */
+  @Loading()
   protected async goToUpdatePage(update: DashboardUpdate): Promise<void> {
     const { id, type, data } = update;
     const page = this.service.getUpdatePage(type, data);
@@ -76,7 +78,7 @@ export class DashboardUpdatesComponent {
       this.updateError.show(
         'You are on an older version of the app.  Please download the latest version to view this update.',
       );
-    } else if (!isArticle) {
+    } else if (!isArticle && this.navController.routerOutlet.holds(this.hostElement)) {
       await this.navController.navigateUnchecked(page, update);
     }
   }
