@@ -178,6 +178,25 @@ test('takes back that a pro leaves early who stays to the end after all', async 
   await top(page).getByText('Job Completed', { exact: true }).waitFor();
 });
 
+test('still holds that a pro left early when the job is finished later, from elsewhere', async ({ app }) => {
+  const page = await arrive(app, FAR);
+  await slide(page, "I'm Inside - Start Job");
+  await slide(page, 'Finish Job');
+  await tap(page, "Tell Client I Can't Stay");
+  await tap(page, 'Confirm');
+  await sees(page, 'Your GPS indicates you are not near');
+
+  await page.evaluate(() => history.replaceState(null, '', '#/jobs'));
+  await page.addInitScript(setClock, 150 * 60_000);
+  await page.reload();
+  await top(page).getByText('Dana W.').click();
+  await slide(page, 'Finish Job');
+  await sees(page, 'Not at the Home');
+  await tap(page, 'Ok');
+  await slide(page, 'Save & Finish Job');
+  await sees(page, 'Job Completed & Client Fee Waived');
+});
+
 test("shows no issue of an earlier job in the next one's list", async ({ app }) => {
   const page = await openJob(app);
   await write(page, { storedIssues: [{ type: 'damage', title: 'Damage', description: 'A broken vase' }] });

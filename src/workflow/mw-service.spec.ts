@@ -255,13 +255,29 @@ describe('the marketplace job in progress', () => {
         .toISOString(),
     );
     bench.position = position;
-    // The pro had told the client of leaving early, and stayed.
+    // The pro had told the client of leaving early; only who is still there at the end has stayed.
     await store.changeSyncData(7, (record) => ({ ...record, data: { ...record.data, leftEarly: true } }));
     await service().goToMWFinishJobPage(job);
     expect(bench.opened).toEqual([[screen, undefined]]);
-    expect((await store.getSyncData())?.data.leftEarly).toBe(screen === 'finish-early');
+    expect((await store.getSyncData())?.data.leftEarly).toBe(screen !== 'finish-job');
     expect([await recorded(), await store.getRoute()]).toEqual([[moment], step]);
   });
+
+  it.each([
+    [0, true],
+    [60, false],
+  ])(
+    'takes a photo %i minutes into an hour of work as proof: has left early %s',
+    async (minutes, leftEarly) => {
+      await startWork();
+      const end = dayjs().add(60 - minutes, 'minute');
+      await bench.store.save('timer', end.toISOString());
+      await store.changeSyncData(7, (record) => ({ ...record, data: { ...record.data, leftEarly: true } }));
+      const locationPicture = { base64String: 'AAAA', format: 'jpeg' };
+      await service().finishAtHome(mwMoments.takeLocationPicture, 'photo', 7, { locationPicture });
+      expect((await store.getSyncData())?.data).toMatchObject({ leftEarly, locationPicture });
+    },
+  );
 
   it.each([FAR, { latitude: 0, longitude: 0, error: 'No fix' }])(
     'asks the device again before it takes %j for far from the home',

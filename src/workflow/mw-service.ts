@@ -11,12 +11,6 @@ import { MWStore, type Step } from './mw-store';
 import type { SyncRecord } from './progress';
 import { type WorkflowJob } from './workflow-job';
 
-/** A pro who wanted to leave early may have worked to the end after all. */
-const onTime = (record: SyncRecord): SyncRecord => ({
-  ...record,
-  data: { ...record.data, leftEarly: false },
-});
-
 /** Takes the steps of a marketplace job and records their moments. */
 @Injectable({ providedIn: 'root' })
 export class MWService {
@@ -88,12 +82,26 @@ export class MWService {
       await this.addMomentToSyncData(mwMoments.finishedToDosEarly, 'to-dos', job.id);
       await this.navController.navigateForward('finish-early');
     } else if (await this.mwRules.isFarFromHome(job)) {
-      await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id, {}, onTime);
+      await this.addMomentToSyncData(mwMoments.finishedToDosFarFromHome, 'to-dos', job.id);
       await this.navController.navigateForward('finish-far-from-client');
     } else {
-      const route = 'finish-job';
-      await this.addMomentToSyncData(mwMoments.finishedToDos, 'to-dos', job.id, { route }, onTime);
-      await this.navController.navigateForward(route);
+      await this.finishAtHome(mwMoments.finishedToDos, 'to-dos', job.id);
+      await this.navController.navigateForward('finish-job');
     }
+  }
+
+  /** For a pro known to be at the home: who wanted to leave early may have worked to the end after all. */
+  async finishAtHome(
+    type: MomentType,
+    source: string,
+    jobId: Id,
+    proof?: Pick<SyncRecord['data'], 'locationPicture'>,
+  ): Promise<void> {
+    const isEarly = await this.mwRules.isTooEarlyToFinish();
+    const finish = ({ data, ...rest }: SyncRecord): SyncRecord => ({
+      ...rest,
+      data: { ...data, ...proof, leftEarly: data.leftEarly && isEarly },
+    });
+    await this.addMomentToSyncData(type, source, jobId, { route: 'finish-job' }, finish);
   }
 }

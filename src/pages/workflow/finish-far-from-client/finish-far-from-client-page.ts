@@ -57,13 +57,12 @@ export default class FinishFarFromClientPage {
         buttonRoute: SOURCE,
       });
     }
-    const route = 'finish-job';
-    await this.mwService.addMomentToSyncData(mwMoments.finishedToDos, SOURCE, job.id, { route });
+    await this.mwService.finishAtHome(mwMoments.finishedToDos, SOURCE, job.id);
     return this.dialogs.pushResult({
       header: 'Location Found',
       body: "We found your location near the Client's home!  This job has been updated to On Time.",
       buttonText: 'Ok',
-      buttonRoute: route,
+      buttonRoute: 'finish-job',
     });
   };
 

@@ -46,19 +46,8 @@ export default class FinishFarFromClientPhotoPage {
   };
 
   protected readonly submitPhoto = async () => {
-    const { id } = this.job()!;
-    const locationPicture = this.cameraPhoto()!;
-    const route = 'finish-job';
-    await this.mwService.addMomentToSyncData(
-      mwMoments.takeLocationPicture,
-      SOURCE,
-      id,
-      { route },
-      (record) => ({
-        ...record,
-        data: { ...record.data, locationPicture },
-      }),
-    );
-    await this.navController.navigateForward(route);
+    const proof = { locationPicture: this.cameraPhoto()! };
+    await this.mwService.finishAtHome(mwMoments.takeLocationPicture, SOURCE, this.job()!.id, proof);
+    await this.navController.navigateForward('finish-job');
   };
 }
