@@ -1,9 +1,10 @@
+import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
 import { arrive, go, job, JOB, moments, openJob } from './on-site';
-import { cooldown, sees } from './steps';
+import { choose, cooldown, loseResponse, sees, select, tick } from './steps';
 import { read, write } from './store';
-import { slide, tap, test, top } from './test';
+import { setClock, slide, tap, test, top } from './test';
 
 test('leads to a job, into the home and to the to-dos', async ({ app }) => {
   const page = await openJob(app);
@@ -42,20 +43,51 @@ test('tells the client once the signal is back, also after a start without one',
   await expect.poll(() => moments(app)).toContain('on_the_way');
 });
 
-test('calls out of the job in progress for a reason', async ({ app }) => {
-  const page = await arrive(app);
+/** From any step up to the door. */
+async function callOut(page: Page): Promise<void> {
   await tap(page, 'Close');
   await tap(page, 'Call Out');
   await tap(page, 'Call Out');
-  await top(page).getByText('Please let your Client know why').waitFor();
-  await top(page).getByRole('combobox').click();
-  await page.getByRole('option').first().click();
+  await sees(page, 'Please let your Client know why');
+  await choose(select(page), 'Family emergency');
   await tap(page, 'Call Out');
+}
+
+test('calls out of the job in progress for a reason', async ({ app }) => {
+  const page = await arrive(app);
+  await callOut(page);
   await top(page).getByText('Successfully Called Out').waitFor();
 
   expect(await job(app)).toMatchObject({ status: 'cancelled_by_me', performance: 'call_out' });
   expect(await moments(app)).toContain('call_out');
   expect(await read(page, 'jobId')).toBeUndefined();
+});
+
+test('lets a pro leave for the next job whose call-out got no answer', async ({ app }) => {
+  const page = await openJob(app);
+  await slide(page, "Tell Client I'm On the Way");
+  await sees(page, 'Client was told');
+  await loseResponse(page, '**/leave-cleaning');
+  await callOut(page);
+  await sees(page, 'You are offline.');
+
+  await page.evaluate(setClock, 9 * 3600_000);
+  await go(page, 'jobs');
+  await top(page).locator('job-entry').getByText('Samuel O.').click();
+  await slide(page, "Tell Client I'm On the Way");
+  await sees(page, 'Client was told');
+  expect(await read(page, 'jobId')).toBe(112);
+});
+
+test('shows a pro who returns from delegating the job that it is', async ({ app }) => {
+  const page = await openJob(app);
+  await tap(page, 'Delegate to Team Member');
+  await tick(page, 'Camila Torres');
+  await tap(page, 'Ask Team Member to Accept');
+  await sees(page, 'Request Sent');
+  await page.goBack();
+  await sees(page, 'You requested that Camila Torres accept this job.');
+  expect(await top(page).getByText('Delegate to Team Member').count()).toBe(0);
 });
 
 test('cancels for a client who refused, but not for one who can’t be reached', async ({ app }) => {

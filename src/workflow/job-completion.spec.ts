@@ -89,6 +89,19 @@ describe('JobCompletion', () => {
       );
     });
 
+    it('that the server has closed sends what was recorded, and forgets a job without any work', async () => {
+      const open = vi.spyOn(completion, 'open').mockResolvedValue();
+      await bench.startWork(aJob(7));
+      await completion.endClosedJob(7);
+      expect(await mwStore.getSyncData()).toMatchObject({ pastJobNeedsSyncing: true });
+      expect(open.mock.calls).toMatchObject([[{ page: 'MWToDosPage', jobId: 7 }]]);
+
+      await mwStore.clearStore();
+      await bench.startJob(aJob(8));
+      await completion.endClosedJob(8);
+      expect(await mwStore.getJobId()).toBeUndefined();
+    });
+
     it('tells no repeat client of an early end', async () => {
       const context = await finish(0, { leftEarly: true }, { ...aJob(7, 60), isRepeatClient: true });
       expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccessFeeWaived' });

@@ -58,6 +58,16 @@ export class JobCompletion {
     if (job) await this.open(workflowContext(job));
   }
 
+  /** The server has closed the job in progress: its work is sent as that of a past job. */
+  async endClosedJob(jobId: number): Promise<void> {
+    if (await this.mwStore.getSyncDataOf(jobId)) {
+      await this.mwStore.changeSyncData(jobId, (record) => ({ ...record, pastJobNeedsSyncing: true }));
+      await this.openForJobInProgress();
+    } else {
+      await this.mwStore.clearStore();
+    }
+  }
+
   /** One attempt. Any number can follow, also after a restart: what the server has taken isn't asked of it again. */
   async complete(context: ToDoContext): Promise<CompletionResult> {
     try {

@@ -3,6 +3,7 @@ import { Cleanings } from '@/api/cleanings';
 import type { Id, PhotoNote } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
 import { type PlanUpgrade, Ruzurozoros } from '@/api/ruzurozoros';
+import { isNotFound } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
@@ -11,7 +12,7 @@ import { Me } from '@/core/session/me';
 import { arrayOfObjToObject } from '@/utils/object-helpers';
 import { MWStore } from './mw-store';
 import { parseTodosData, type ToDoData } from './to-do-data';
-import { parseJobData, type WorkflowJob } from './workflow-job';
+import { parseJobData, sameJob, type WorkflowJob } from './workflow-job';
 
 /** What the on-site screens of a marketplace job read from the server. */
 @Injectable({ providedIn: 'root' })
@@ -28,7 +29,22 @@ export class MWRequests {
   async getJob(jobId: Id): Promise<WorkflowJob> {
     const card = await this.cleanings.fetchCleaning(jobId);
     const notes = card.booking ? await this.privateClient.getBookingNote(card.booking.id) : [];
-    return parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
+    const job = parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
+    // The number was assigned for good.
+    const known = await this.mwStore.getJob();
+    return sameJob(known?.id, job.id) ? { ...job, gateway_phone: known?.gateway_phone } : job;
+  }
+
+  /** Whether the server has closed a job, as after a call-out whose response was lost. */
+  async isOver(jobId: Id): Promise<boolean> {
+    try {
+      const card = await this.cleanings.fetchCleaning(jobId);
+      if (!card.ruzurozoro_job) return true;
+      const { isPast, cancelled, isStandbyCancelled, inactive } = parseJobData(card, [], []);
+      return isPast || cancelled || isStandbyCancelled || inactive;
+    } catch (failure) {
+      return isNotFound(failure);
+    }
   }
 
   async getToDos(jobId: Id): Promise<ToDoData> {

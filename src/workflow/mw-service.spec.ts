@@ -1,7 +1,7 @@
 import { TestBed } from '@angular/core/testing';
 import type { MomentRecord } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
-import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
+import { BreakdownError, ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { Location } from '@/core/place/location';
 import { dayjs } from '@/utils/date-provider';
 import { JobMediasProvider } from './job-medias-provider';
@@ -54,6 +54,30 @@ describe('the marketplace job in progress', () => {
       rules().isTooEarlyForJobStandby('2024-05-10 10:00'),
       rules().isTooLateForJob('2024-05-10 12:00'),
     ]).toEqual(expected);
+  });
+
+  it.each([
+    [true, { ruzurozoro_job: { id: 5, state: 'confirmed', performance: 'call_out' } }],
+    [true, { ruzurozoro_job: null }],
+    [true, { card_type: 'past_cleaning' }],
+    [true, new BreakdownError({ message: 'ActiveRecord::RecordNotFound' })],
+    [false, new BreakdownError()],
+    [false, {}],
+  ])('takes a job for over: %s, on %j', async (isOver, answer) => {
+    bench.server.answer = () => {
+      if (answer instanceof Error) throw answer;
+      return { job: { id: 7 }, ruzurozoro_job: { id: 5, state: 'confirmed' }, ...answer };
+    };
+    expect(await requests().isOver(7)).toBe(isOver);
+  });
+
+  it('knows the client’s number also after the job was read again', async () => {
+    const gateway_phone = '+12015550100';
+    bench.server.answer = () => ({ job: { id: 7 }, ruzurozoro_job: { id: 5, state: 'confirmed' } });
+    await store.setJob({ ...aJob(7), gateway_phone });
+    expect(await requests().getJob(7)).toMatchObject({ id: 7, gateway_phone });
+    await store.setJob({ ...aJob(8), gateway_phone });
+    expect((await requests().getJob(7)).gateway_phone).toBeUndefined();
   });
 
   it('runs the timer from the first look at it, less the time waited at the door', async () => {

@@ -23,8 +23,8 @@ describe('JobsWeek', () => {
   };
   const dismiss = vi.fn();
   const commonUtils = { showLoading: vi.fn(async () => ({ dismiss })) };
-  const mwStore = { getJobId: vi.fn(), getSyncDataOf: vi.fn(), changeSyncData: vi.fn(), clearStore: vi.fn() };
-  const completion = { openForJobInProgress: vi.fn() };
+  const mwStore = { getJobId: vi.fn() };
+  const completion = { endClosedJob: vi.fn() };
   let week: JobsWeek;
 
   beforeEach(() => {
@@ -119,16 +119,14 @@ describe('JobsWeek', () => {
   });
 
   it.each([
-    ['sends the work of a job that is past', 7, {}, [1, 0]],
-    ['forgets a past job without any work', 7, undefined, [0, 1]],
-    ['leaves another job alone', 8, {}, [0, 0]],
-  ])('%s', async (_, jobId, record, calls) => {
+    [7, [[7]]],
+    [8, []],
+    [undefined, []],
+  ])('lists job 7 as past, which ends job %s in progress: %j', async (jobId, ended) => {
     mwStore.getJobId.mockResolvedValue(jobId);
-    mwStore.getSyncDataOf.mockResolvedValue(record);
     cleanings.fetch.mockResolvedValue(days(job(7, 'past_cleaning')));
     await week.chooseWeek(thisWeek);
     await new Promise((resolve) => setTimeout(resolve));
-    const { openForJobInProgress } = completion;
-    expect([openForJobInProgress, mwStore.clearStore].map(({ mock }) => mock.calls.length)).toEqual(calls);
+    expect(completion.endClosedJob.mock.calls).toEqual(ended);
   });
 });

@@ -118,19 +118,12 @@ export class JobsWeek {
     }
   }
 
-  /** The server has closed the job in progress: its work is sent as that of a past job. */
   private async checkIfPastJobNeedsSyncing(): Promise<void> {
     const jobId = await this.mwStore.getJobId();
     const isPast = this.upcomingCleanings()
       .flatMap(({ cards }) => cards)
       .some(({ card_type, job }) => card_type === 'past_cleaning' && sameJob(job.id, jobId));
-    if (!jobId || !isPast) return;
-    if (await this.mwStore.getSyncDataOf(jobId)) {
-      await this.mwStore.changeSyncData(jobId, (record) => ({ ...record, pastJobNeedsSyncing: true }));
-      await this.jobCompletion.openForJobInProgress();
-    } else {
-      await this.mwStore.clearStore();
-    }
+    if (jobId && isPast) await this.jobCompletion.endClosedJob(jobId);
   }
 }
 

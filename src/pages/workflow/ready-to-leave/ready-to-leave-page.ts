@@ -9,12 +9,14 @@ import { SameDayCheckInComponent } from '@/components/job/same-day-check-in/same
 import { PassingMessage } from '@/components/loading/passing-message';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { SliderTriggerComponent } from '@/components/on-site/slider-trigger/slider-trigger-component';
+import { Logger } from '@/core/gateway/logger';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { LocalSettings } from '@/core/store/local-settings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
+import { JobCompletion } from '@/workflow/job-completion';
 import { MWNotices } from '@/workflow/mw-notices';
 import { MWRequests } from '@/workflow/mw-requests';
 import { MWRules } from '@/workflow/mw-rules';
@@ -50,7 +52,9 @@ const SOURCE = 'ready-to-leave';
 })
 export default class ReadyToLeavePage {
   private readonly dialogs = inject(Dialogs);
+  private readonly jobCompletion = inject(JobCompletion);
   private readonly localSettings = inject(LocalSettings);
+  private readonly logger = inject(Logger);
   private readonly mwNotices = inject(MWNotices);
   private readonly mwRequests = inject(MWRequests);
   private readonly mwRules = inject(MWRules);
@@ -71,9 +75,11 @@ export default class ReadyToLeavePage {
   protected readonly clientName = clientName;
 
   async ionViewWillEnter(): Promise<void> {
+    const isReturn = !!this.job();
     const job = await this.findJob();
     if (!job) return;
     this.job.set(job);
+    if (isReturn) void this.readAgain(job);
     this.isTooEarly.set(this.mwRules.isTooEarlyForJob(job.startTime));
     this.isLoadingDistanceToJob.set(true);
     this.distanceFromJob.set(await this.mwRules.getDistanceFromJob(job));
@@ -108,6 +114,19 @@ export default class ReadyToLeavePage {
     return job && !sameJob(job.id, stored?.id) ? job : stored;
   }
 
+  /** The pro may have delegated the job meanwhile. */
+  private async readAgain({ id }: WorkflowJob): Promise<void> {
+    try {
+      const job = await this.mwRequests.getJob(id);
+      // The screen may show another job by now.
+      if (!sameJob(this.job()?.id, id)) return;
+      this.job.set(job);
+      await this.mwStore.setJob(job);
+    } catch (failure) {
+      this.logger.error(failure);
+    }
+  }
+
   @Loading()
   private async notify(job: WorkflowJob): Promise<void> {
     this.error.clear();
@@ -124,7 +143,13 @@ export default class ReadyToLeavePage {
       this.error.show('It is too early to notify the Client.  Please wait until 85 minutes before the job.');
       return this.mwService.sendMomentToBackend(mwMoments.tooEarlyOnTheWay, SOURCE, id);
     }
-    if (await this.mwStore.getJobId()) return this.navController.navigateForward('other-job-in-progress');
+    const otherId = await this.mwStore.getJobId();
+    if (otherId) {
+      if (!(await this.mwRequests.isOver(otherId))) return this.goOn('other-job-in-progress');
+      await this.jobCompletion.endClosedJob(otherId);
+      // What was recorded in it is being sent first.
+      if (await this.mwStore.getJobId()) return;
+    }
 
     const job = await this.mwRequests.getJob(id);
     await this.mwStore.setJob(job);
@@ -132,8 +157,12 @@ export default class ReadyToLeavePage {
     // On a slow connection the pro may have slid twice: a late second start would throw the job back.
     const start = await this.mwStore.getStartValues(job);
     if (!(await this.mwService.advance(SOURCE, mwMoments.onTheWay, job.id, start))) return;
-    // On the way back to this screen its guard leads on.
-    return this.navController.routerOutlet.shows(this) && this.navController.navigateForward('on-the-way');
+    return this.goOn('on-the-way');
+  }
+
+  /** Unless the pro has left this screen meanwhile: on the way back its guard leads on. */
+  private async goOn(route: string): Promise<void> {
+    if (this.navController.routerOutlet.shows(this)) await this.navController.navigateForward(route);
   }
 
   private validatePhone(): Promise<boolean> {
