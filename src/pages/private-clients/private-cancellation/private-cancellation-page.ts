@@ -1,9 +1,8 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import type { Id } from '@/api/job-records';
 import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -21,7 +20,7 @@ export default class PrivateCancellationPage {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly routeParams = inject(ActivatedRoute).snapshot.params;
 
   protected readonly isJob = this.routeParams['cancelType'] === 'job';
@@ -35,14 +34,14 @@ export default class PrivateCancellationPage {
     this.navController.getParam('private-cancellation/:cancelType/:srcId', 'clientName', true);
   protected readonly start = this.jobData && jobDateAndHour(this.jobData);
 
-  protected readonly cancelJob = ({ cancelledBy, withFee }: ChangeSource) =>
+  protected readonly cancelJob = (source: ChangeSource) =>
     this.dialogs.ask(
       {
         title: 'Cancel Job?',
         body: `Are you sure you want to cancel this job on ${this.start}?`,
         confirmText: 'Confirm',
       },
-      () => this.cancel((id) => this.privateClient.cancelPrivateJob(id, withFee, cancelledBy)),
+      () => this.cancel(source),
       {
         header: 'Job Cancelled',
         body: 'You can search for this Client to add new jobs.',
@@ -51,14 +50,14 @@ export default class PrivateCancellationPage {
       },
     );
 
-  protected readonly cancelPlan = ({ cancelledBy, withFee }: ChangeSource) =>
+  protected readonly cancelPlan = (source: ChangeSource) =>
     this.dialogs.ask(
       {
         title: 'Cancel Plan?',
         body: `Are you sure you want to cancel this plan with next cleaning on ${this.start}?`,
         confirmText: 'Confirm',
       },
-      () => this.cancel((id) => this.privateClient.cancelPrivatePlan(id, withFee, cancelledBy)),
+      () => this.cancel(source),
       {
         header: 'Plan Cancelled',
         body: 'You can search for this Client to add a new plan.',
@@ -67,16 +66,27 @@ export default class PrivateCancellationPage {
       },
     );
 
-  /** With a plan its next job, the one shown, is cancelled too. */
-  private cancel(send: (id: Id) => Promise<unknown>): Promise<unknown> {
-    const id: string = this.routeParams['srcId'];
-    return this.sender.sendOnce({
-      name: `cancellation/${id}`,
-      content: 'your cancellation',
-      evidence: async () => [
-        (await this.privateClient.getJobDetailsNoCache(this.jobData!.id)).job.private_status,
-      ],
-      send: () => send(id),
+  private cancel({ cancelledBy, withFee }: ChangeSource): Promise<unknown> {
+    const { cancelType, srcId } = this.routeParams;
+    const { id, private_status: shown } = this.jobData!;
+    const byClient = withFee ? 'cancelled_by_client' : 'cancelled_by_client_no_fee';
+    const wanted = cancelledBy === 'ruzurozoro' ? 'cancelled_by_me' : byClient;
+    let hasPlan = !this.isJob;
+    return this.sender.settle({
+      name: `cancellation/${cancelType}/${srcId}`,
+      isReached: async () => {
+        const { job, address } = await this.privateClient.getJobDetailsNoCache(id);
+        const status = job.private_status;
+        hasPlan &&= address.active_plans.some((plan) => String(plan.id) === srcId);
+        // A plan that is gone took its next job with it, for which another choice can still be sent.
+        if (!this.isJob) return !hasPlan && (status === wanted || !status.includes('cancelled'));
+        if (status === 'completed' && shown !== status) throw new Error('This job has been completed since.');
+        return status === wanted;
+      },
+      send: () =>
+        hasPlan
+          ? this.privateClient.cancelPrivatePlan(srcId, withFee, cancelledBy)
+          : this.privateClient.cancelPrivateJob(id, withFee, cancelledBy),
     });
   }
 }
