@@ -1,5 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { PrivateClient } from '@/api/private-client';
+import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -36,10 +36,17 @@ export default class EditPrivatePlanPage extends Timeout {
     await this.navController.navigateForward(`private-cancellation/plan/${planId}`, { clientName, jobData });
   };
 
-  /** The next job at the address may belong to another plan, whose price and start say nothing of this one. */
+  /**
+   * The next job at the address may belong to another plan, whose price and start say nothing of this one, and one
+   * of this plan's jobs may have been given a price of its own.
+   */
   private async readNextJob(): Promise<RescheduleSubject['jobData']> {
     const { addressId, serviceTypeDetails, nextJob } = this.plan!;
-    const jobs = await this.privateClient.getFutureJobsForAddress(addressId);
-    return jobs.find((job) => job.service_type_details.name === serviceTypeDetails.name) ?? nextJob;
+    const jobs = (await this.privateClient.getFutureJobsForAddress(addressId)).filter(
+      (job) => job.service_type_details.name === serviceTypeDetails.name,
+    );
+    const likeIt = (job: PrivateJobItem) => jobs.filter(({ amount }) => amount === job.amount).length;
+    const [usual] = jobs.toSorted((one, other) => likeIt(other) - likeIt(one));
+    return usual ? { ...jobs[0], amount: usual.amount } : nextJob;
   }
 }
