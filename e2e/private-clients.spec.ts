@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { fillPrice, loseResponse, sees, sentTo } from './steps';
+import type { Account } from '../local-server/accounts';
+import { fillPrice, loseResponse, openWith, sees, sentTo } from './steps';
 import { tap, test, top } from './test';
 
 const field = (page: Page, label: string) =>
@@ -22,6 +23,13 @@ async function enterAddress(page: Page, typed: string, zip: string): Promise<voi
   await field(page, 'Address').fill(typed);
   await pick(page, typed);
   await expect.poll(() => field(page, 'Zipcode').inputValue()).toBe(zip);
+}
+
+/** From a client's hub to the second step of adding a job there. */
+async function openJobDetails(page: Page, address: string): Promise<void> {
+  await tap(page, 'Add Job');
+  await top(page).locator('dero-select', { hasText: address }).waitFor();
+  await tap(page, 'Next');
 }
 
 /** Taps, and gives the body of the request that this causes. */
@@ -128,36 +136,46 @@ test('adds a client, mails the link, saves notes, and plans, moves and cancels t
 }, 120_000);
 
 test.for([
-  { outcome: 'took it', reachesServer: true },
-  { outcome: 'never got it', reachesServer: false },
-])('adds a job once when the answer is lost and the server $outcome', async ({ reachesServer }, { app }) => {
-  const page = await app.signIn('private-client/31');
-  await tap(page, 'Add Job');
-  await top(page).locator('dero-select', { hasText: 'Practice' }).waitFor();
-  await tap(page, 'Next');
-  await choose(page, 'Service', 'House Cleaning');
-  await tap(page, 'Next');
-  await sees(page, 'House Cleaning every other week Plan');
-  await page.route(
-    '**/private/jobs',
-    async (route) => {
-      if (reachesServer) await route.fetch();
-      await route.abort();
-    },
-    { times: 1 },
-  );
-  await tap(page, 'Add Job');
-  await sees(page, 'Something went wrong.');
-  await tap(page, 'Go Back');
-  await choose(page, 'Start Time', '1:00pm');
-  await tap(page, 'Next');
-  await tap(page, 'Add Job');
-  await sees(page, 'Next Tomorrow');
-  const added = (await app.stored()).jobs.filter((job) => job.address_id === 31 && job.date === '2026-05-14');
-  expect(added).toMatchObject([{ plan_id: 31, amount: 10500, start_time: '13:00' }]);
-  await page.goBack();
-  await page.waitForURL('**/add-private-job-details');
-});
+  {
+    plan: 'every other week',
+    route: 'private-client/31',
+    address: 'Practice',
+    addressId: 31,
+    houseCleanings: ['17:00 12000', '13:00 10500'],
+  },
+  {
+    plan: 'every week',
+    route: 'private-client/23',
+    address: 'Main',
+    addressId: 24,
+    isNew: true,
+    houseCleanings: Array(8).fill('13:00 12000'),
+  },
+])(
+  'adds the job of a plan $plan once, as corrected after a lost answer',
+  async ({ plan, route, address, addressId, isNew, houseCleanings }, { app }) => {
+    const page = await app.signIn(route);
+    await openJobDetails(page, address);
+    await choose(page, 'Service', 'House Cleaning');
+    if (isNew) await choose(page, 'Frequency', plan);
+    await tap(page, 'Next');
+    await sees(page, `House Cleaning ${plan} Plan`);
+    await loseResponse(page, '**/private/{jobs,plans}');
+    await tap(page, 'Add Job');
+    await sees(page, 'Something went wrong.');
+    await tap(page, 'Go Back');
+    await choose(page, 'Start Time', '1:00pm');
+    await tap(page, 'Next');
+    await tap(page, 'Add Job');
+    await sees(page, 'Next Tomorrow');
+    const coming = (await app.stored()).jobs.filter(
+      (job) => job.address_id === addressId && job.service_key === 'house' && job.status === 'scheduled',
+    );
+    expect(coming.map(({ start_time, amount }) => `${start_time} ${amount}`)).toEqual(houseCleanings);
+    await page.goBack();
+    await page.waitForURL('**/add-private-job-details');
+  },
+);
 
 test("never shows one address's plan under another", async ({ app }) => {
   const page = await app.signIn('private-client/31');
@@ -192,6 +210,11 @@ test('keeps frequency and price of a plan that is moved, and asks for a missing 
   await tap(page, 'Next');
   await tap(page, 'Add Job');
   await sees(page, 'Next Tomorrow');
+  // The next job of the plan has a price of its own.
+  await page.route(/jobs\?.*scheduled&address_id=31/, async (route) => {
+    const [extra, next] = await (await route.fetch()).json();
+    await route.fulfill({ json: [extra, { ...next, amount: 25000 }, next, next] });
+  });
   await tap(page, 'Edit Plan');
   await tap(page, 'Reschedule Plan');
   await sees(page, /this plan on Tuesday 6\/2 at 5:00pm/);
@@ -388,34 +411,153 @@ test('says "Copied" only when the link was copied', async ({ app }) => {
   await sees(page, 'Copied');
 });
 
-test('creates a client and an address once when their responses are lost, as corrected then', async ({
-  app,
-}) => {
-  const page = await app.signIn('add-private-client');
-  await field(page, 'First Name *').fill('Nora');
-  await field(page, 'Last Name *').fill('Quinn');
-  await loseResponse(page, '**/private/customers');
-  await tap(page, 'Add Client');
-  await sees(page, 'Something went wrong.');
-  await field(page, 'Email').fill('nora@example.com');
-  await tap(page, 'Add Client');
-  await tap(page, 'Do This Later');
+interface Form {
+  kind: string;
+  home: string;
+  /** Two things of the kind, by what `enter` makes of them. */
+  things: [string, string];
+  enter: (page: Page, thing: string) => Promise<void>;
+  button: string;
+  url: string;
+  correct: (page: Page) => Promise<void>;
+  done: string;
+  held: (account: Account) => string[];
+  /** Of the second thing as entered, and the first one as corrected. */
+  results: [string, string];
+  again: string;
+}
 
-  await tap(page, 'Add Address');
-  await enterAddress(page, '9 Grove', '07302');
-  await loseResponse(page, '**/private/addresses');
-  await tap(page, 'Add Address');
-  await sees(page, 'Something went wrong.');
-  await field(page, 'Unit / Suite').fill('4B');
-  await tap(page, 'Add Address');
-  await sees(page, 'Address Added');
+const GONE_THROUGH = 'An earlier try has gone through';
 
-  const { customers, addresses } = await app.stored();
-  const created = customers.filter(({ first_name }) => first_name === 'Nora');
-  expect(created).toMatchObject([{ email: 'nora@example.com' }]);
-  expect(addresses.filter(({ customer_id }) => customer_id === created[0].id)).toMatchObject([
-    { unit: '4B' },
-  ]);
+const forms: Form[] = [
+  {
+    kind: 'client',
+    home: 'clients',
+    things: ['Nora', 'Otto'],
+    enter: async (page, name) => {
+      await tap(page, 'Add Client');
+      await field(page, 'First Name *').fill(name);
+      await field(page, 'Last Name *').fill('Quinn');
+    },
+    button: 'Add Client',
+    url: '**/private/customers',
+    correct: (page) => field(page, 'Email').fill('nora@example.com'),
+    done: 'Do This Later',
+    held: ({ customers }) =>
+      customers.filter((c) => c.last_name === 'Quinn').map((c) => `${c.first_name} ${c.email}`),
+    results: ['Otto ', 'Nora nora@example.com'],
+    again: GONE_THROUGH,
+  },
+  {
+    kind: 'address',
+    home: 'private-client/23',
+    things: ['9 Grove', '5 Ferry'],
+    enter: async (page, address) => {
+      await choose(page, 'Address', 'Add Address');
+      await field(page, 'Address').fill(address);
+      await pick(page, address);
+      await expect.poll(() => field(page, 'Zipcode').inputValue()).not.toBe('');
+    },
+    button: 'Add Address',
+    url: '**/private/addresses',
+    correct: (page) => field(page, 'Unit / Suite').fill('4B'),
+    done: 'Address Added',
+    held: ({ addresses }) =>
+      addresses.filter((a) => a.customer_id === 23 && a.id !== 24).map((a) => `${a.address} ${a.unit}`),
+    results: ['5 Ferry Street ', '9 Grove Street 4B'],
+    again: GONE_THROUGH,
+  },
+  {
+    kind: 'job',
+    home: 'private-client/23',
+    things: ['House Cleaning', 'Deep Cleaning'],
+    enter: async (page, service) => {
+      await openJobDetails(page, 'Main');
+      await choose(page, 'Service', service);
+      await tap(page, 'Next');
+    },
+    button: 'Add Job',
+    url: '**/private/plans',
+    correct: async (page) => {
+      await tap(page, 'Go Back');
+      await choose(page, 'Start Time', '1:00pm');
+      await tap(page, 'Next');
+    },
+    done: 'Contact Info',
+    held: ({ jobs }) =>
+      jobs
+        .filter((job) => job.address_id === 24 && job.date === '2026-05-14')
+        .map((job) => `${job.service_key} ${job.start_time}`),
+    results: ['deep 08:00', 'house 13:00'],
+    again: GONE_THROUGH,
+  },
+  {
+    kind: 'cancellation',
+    home: 'private-client/21',
+    things: ['203', '204'],
+    enter: async (page, id) => {
+      const jobData = { id, date: '2026-05-13', start_time: '14:00', private_status: 'scheduled' };
+      await openWith(page, `private-cancellation/job/${id}`, { clientName: 'Rosa', jobData });
+      await tap(page, 'Client Rosa');
+      await tap(page, 'Yes');
+    },
+    button: 'Confirm',
+    url: '**/jobs/*/cancel',
+    correct: async (page) => {
+      await tap(page, 'Go Back');
+      await tap(page, 'Me');
+    },
+    done: 'Job Cancelled',
+    held: ({ jobs }) => [204, 203].map((id) => jobs.find((job) => job.id === id)!.status),
+    results: ['cancelled_by_client', 'cancelled_by_me'],
+    again: 'Job Cancelled',
+  },
+];
+
+test.for(forms)(
+  'sends each $kind once, as corrected in its own form, and changes no other',
+  async (form, { app }) => {
+    const { home, things, enter, button, url, correct, done, held, results, again } = form;
+    const page = await app.signIn(home);
+    const send = async (thing: string, outcome: string) => {
+      await page.goto(`${app.address}/#/${home}`);
+      await page.reload();
+      await enter(page, thing);
+      await tap(page, button);
+      await sees(page, outcome);
+    };
+    const [first, second] = things;
+    await loseResponse(page, url, false);
+    await send(first, 'Something went wrong.');
+    await loseResponse(page, url);
+    await send(second, 'Something went wrong.');
+    await loseResponse(page, url);
+    await send(first, 'Something went wrong.');
+    await correct(page);
+    await tap(page, button);
+    await sees(page, done);
+    expect(held(await app.stored())).toEqual(results);
+    await send(second, again);
+    expect(held(await app.stored())).toEqual(results);
+  },
+);
+
+test("takes the fee back that went with a cancelled plan's next job", async ({ app }) => {
+  const page = await app.signIn('private-client/21');
+  await tap(page, 'Edit Plan');
+  await tap(page, 'Cancel Plan');
+  await tap(page, 'Client Rosa');
+  await tap(page, 'Yes');
+  await loseResponse(page, '**/plans/21/cancel');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Go Back');
+  await tap(page, 'Me');
+  await tap(page, 'Confirm');
+  await sees(page, 'Plan Cancelled');
+  const { jobs, plans } = await app.stored();
+  expect(plans.find(({ id }) => id === 21)?.active).toBe(false);
+  expect(jobs.find(({ id }) => id === 203)?.status).toBe('cancelled_by_me');
 });
 
 test('moves a job with a fee once when the response is lost', async ({ app }) => {
@@ -430,9 +572,14 @@ test('moves a job with a fee once when the response is lost', async ({ app }) =>
   await loseResponse(page, '**/jobs/203/reschedule');
   await tap(page, 'Next');
   await sees(page, 'Something went wrong.');
+  await tap(page, 'Go Back');
+  await choose(page, 'Start Time', '1:00pm');
+  await tap(page, 'Next');
   await tap(page, 'Next');
   await sees(page, 'Job Rescheduled');
-  expect((await app.stored()).jobs).toHaveLength(count + 1);
+  const { jobs } = await app.stored();
+  expect(jobs).toHaveLength(count + 1);
+  expect(jobs.at(-1)).toMatchObject({ date: '2026-05-14', start_time: '13:00', status: 'scheduled' });
 });
 
 test("leads the back arrows of a hub, the client's messages and a job to the list", async ({ app }) => {

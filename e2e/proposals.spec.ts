@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, choose, confirm, failOnce, field, sees, select } from './steps';
+import { acknowledge, choose, confirm, failOnce, field, loseResponse, sees, select } from './steps';
 import { tap, test } from './test';
 
 async function chooseClient(page: Page, name: string): Promise<void> {
@@ -19,13 +19,20 @@ test('sends a proposal to a new client, accepts it once and goes on to its job',
   await field(page, 'Last Name').fill('Fox');
   await field(page, 'Email').fill('lena@example.com');
   await choose(select(page, 'Service Type'), 'House Cleaning');
+  await loseResponse(page, '**/private/customers');
+  await tap(page, 'Send Proposal');
+  await sees(page, 'Something went wrong.');
+  await field(page, 'Email').fill('fox@example.com');
   await tap(page, 'Send Proposal');
   await sees(page, 'Valid At: All Addresses');
+  await loseResponse(page, '**/proposals');
+  await tap(page, 'Send Proposal');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Send Proposal');
   await acknowledge(page, 'Lena will receive an email');
   await page.waitForURL('**/#/private-client/*');
   const { customers, addresses, proposals } = await app.stored();
-  expect(customers).toMatchObject([{ first_name: 'Lena', phone_number: null }]);
+  expect(customers).toMatchObject([{ first_name: 'Lena', email: 'fox@example.com' }]);
   expect(addresses).toEqual([]);
   expect(proposals).toMatchObject([{ customer_id: customers[0].id, price: 12000 }]);
 

@@ -53,13 +53,13 @@ export async function addNote(page: Page, label: string, text: string): Promise<
   await top(page).locator('message', { hasText: text }).waitFor();
 }
 
-/** The server takes the next POST to this URL, but its response gets lost. */
-export async function loseResponse(page: Page, url: string): Promise<void> {
+/** The server takes the next POST to this URL unless that never arrives, but its response gets lost. */
+export async function loseResponse(page: Page, url: string, arrives = true): Promise<void> {
   let lost = false;
   await page.context().route(url, async (route) => {
     if (lost || route.request().method() !== 'POST') return route.fallback();
     lost = true;
-    await route.fetch();
+    if (arrives) await route.fetch();
     await route.abort();
   });
 }

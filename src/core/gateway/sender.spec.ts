@@ -20,6 +20,7 @@ describe('Sender', () => {
       form,
       content: amount,
       text: `$${amount}.00`,
+      note: `by ${form}, for ${amount}`,
       lookUp: async (sum) => credits.flatMap((other, index) => (other === sum ? [`${index}`] : [])),
       send: () => {
         credits.push(amount);
@@ -107,7 +108,7 @@ describe('Sender', () => {
     // The first change has got through, so that nothing of the former amount is left.
     credits[1] = 60;
     expect(await credit('a', 60, { goOn })).toBe('changed');
-    expect(goOn).toHaveBeenLastCalledWith('1', 75);
+    expect(goOn).toHaveBeenLastCalledWith('1', 75, 'by a, for 75');
     expect(credits).toEqual([75, 60, 50]);
   });
 

@@ -18,9 +18,11 @@ export interface Sending<Content, Answer> {
   lookUp: (content: Content) => Promise<string[]>;
   /** What that lists now, where it is known without asking the server. */
   known?: string[];
+  /** What `goOn` has to know of this try besides, such as what it was added to. It isn't compared. */
+  note?: string;
   send: () => Promise<Answer>;
   /** For what can still be changed: makes of the record of this form's earlier try what the form says now. */
-  goOn?: (made: string, earlier: Content) => Promise<Answer>;
+  goOn?: (made: string, earlier: Content, note?: string) => Promise<Answer>;
   /** For a record that may be another's work: what is true either way, such as "A payment has been added since." */
   doubt?: (made: string, earlier: Content) => string | undefined;
 }
@@ -38,6 +40,7 @@ export interface OpenTry<Content = unknown> {
   form: string;
   content: Content;
   text: string;
+  note?: string;
   /** What the look-up listed before it. */
   before: string[];
   /** Its record, once found: a change may keep the look-up from listing it again. */
@@ -90,7 +93,7 @@ export class Sender {
   }
 
   private async try<C, T>(sending: Sending<C, T>, earlier: OpenTry<C>[]): Promise<T | undefined> {
-    const { name, form, content, text, known, send, goOn, doubt } = sending;
+    const { name, form, content, text, note, known, send, goOn, doubt } = sending;
     // What can't leave the device raises no doubt.
     await this.checkConnection();
     let before = known;
@@ -101,7 +104,7 @@ export class Sender {
       if (!made) continue;
       if (open.form === form && goOn) {
         await this.replace([open], [{ ...open, made }]);
-        const answer = await goOn(made, open.content);
+        const answer = await goOn(made, open.content, open.note);
         await this.replace([open]);
         return answer;
       }
@@ -113,7 +116,7 @@ export class Sender {
       );
     }
     before ??= await this.lookUp(sending, content);
-    const open = { name, form, content, text, before, time: Date.now() };
+    const open = { name, form, content, text, note, before, time: Date.now() };
     await this.replace(earlier, [open]);
     try {
       const answer = await send();

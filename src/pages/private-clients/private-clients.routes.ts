@@ -6,7 +6,7 @@ import type {
   PrivateJobItem,
 } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
-import type { JobPlace } from './add-private-job/job-place';
+import type { JobWizard } from './add-private-job/job-place';
 import type { JobStart, RescheduleSubject } from './job-changes';
 import type { JobDraft } from './job-form/job-draft';
 import type { Reschedule } from './private-reschedule/reschedule-texts';
@@ -19,7 +19,10 @@ interface AddressJobsParams {
 
 declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
-    [route: `private-cancellation/${string}`]: { clientName: string; jobData: JobStart };
+    [route: `private-cancellation/${string}`]: {
+      clientName: string;
+      jobData: JobStart & Partial<Pick<PrivateJobItem, 'private_status'>>;
+    };
     [route: `private-change-status/${string}`]: {
       clientName: string;
       jobData: JobStart & Pick<PrivateJobItem, 'private_status'>;
@@ -32,8 +35,8 @@ declare module '@/core/navigation/screen-params' {
       tasks?: { job_task_id?: number | null }[];
     };
     'edit-private-job-price': { job: PrivateJobDetails };
-    'add-private-job-details': JobPlace;
-    'add-private-job-confirmation': JobPlace & JobDraft;
+    'add-private-job-details': JobWizard;
+    'add-private-job-confirmation': JobWizard & JobDraft;
     'add-private-address': PrivateCustomer;
     'client-added': { client: PrivateCustomer };
     'edit-access-notes': { address: PrivateAddress; clientId: Id };

@@ -54,7 +54,7 @@ export default class AddPrivateClientPage extends Timeout {
 
   protected readonly addPrivateClient = () =>
     this.submit(this.form, async () => {
-      const client = await this.creator.addClient({
+      const client = await this.creator.addClient(this.mark, {
         customer: customerBody(this.client),
         ...(this.address.value.address && { address: this.address.toClientAddress() }),
       });

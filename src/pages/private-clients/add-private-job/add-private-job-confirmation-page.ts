@@ -6,7 +6,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { ClientAndAdressSectionComponent } from '../job-form/client-and-adress-section-component';
 import { FooterInformationsComponent } from '../job-form/footer-informations-component';
 import { JobsDetailsSectionComponent } from '../job-form/jobs-details-section-component';
-import { PrivateJobCreator } from './private-job-creator';
+import { PrivateJobScheduler } from '../job-form/private-job-scheduler';
 
 /** The last step of adding a private job: its summary, and the request. */
 @Component({
@@ -22,8 +22,8 @@ import { PrivateJobCreator } from './private-job-creator';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class AddPrivateJobConfirmationPage extends FormBase {
-  private readonly creator = inject(PrivateJobCreator);
   private readonly navController = inject(CustomNavController);
+  private readonly scheduler = inject(PrivateJobScheduler);
 
   protected readonly job = this.navController.getParams('add-private-job-confirmation');
 
@@ -32,7 +32,7 @@ export default class AddPrivateJobConfirmationPage extends FormBase {
   protected readonly saveJob = () =>
     this.attempt(async () => {
       const job = this.job!;
-      await this.creator.add(job.addressId, job);
+      await this.scheduler.add(job.mark, job.addressId, job);
       if (!this.isActive) return this.showResult({ header: 'Job Added' });
       // Replaced in the history, so that the browser's back button doesn't offer the job again.
       await this.navController.navigateRoot(job.finishCreationJobRoute, undefined, { replaceUrl: true });

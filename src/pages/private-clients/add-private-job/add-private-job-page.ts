@@ -28,6 +28,7 @@ import { Me } from '@/core/session/me';
 import type { Suggestion } from '@/ui-kit/autocomplete/suggestion';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { setEnabled } from '@/utils/set-enabled';
+import { randomUUID } from '@/utils/texts';
 import { ClientFieldsComponent } from '../client-fields/client-fields-component';
 import { clientGroup, customerBody } from '../client-fields/client-group';
 import { withAddressName } from '../client-texts';
@@ -61,6 +62,9 @@ export default class AddPrivateJobPage extends Timeout {
   private readonly privateClient = inject(PrivateClient);
   private readonly routeClientId: string | undefined = inject(ActivatedRoute).snapshot.params['clientId'];
   private readonly routeClientName = handedOver('add-private-job/:clientId', 'clientName');
+
+  /** The wizard keeps it, while each client and address that is created here gets a new one. */
+  private readonly jobMark = this.mark;
 
   private readonly customers = signal<PrivateCustomer[]>([]);
   protected readonly clients = computed(() =>
@@ -134,10 +138,12 @@ export default class AddPrivateJobPage extends Timeout {
       const isNew = this.addingNewClient();
       const place = isNew ? await this.createClient() : await this.existingClient();
       this.submitted.set(false);
+      this.mark = randomUUID();
       if (!this.isActive) return isNew && this.showResult({ header: 'Client Added' });
       await this.navController.navigateForward('add-private-job-details', {
         ...place,
         finishCreationJobRoute: this.routeClientId ? `private-client/${this.routeClientId}` : '/add',
+        mark: this.jobMark,
       });
     });
 
@@ -145,9 +151,10 @@ export default class AddPrivateJobPage extends Timeout {
     this.submitted.set(false);
   }
 
-  private async createClient(): Promise<Omit<JobPlace, 'finishCreationJobRoute'>> {
+  private async createClient(): Promise<JobPlace> {
     const address = this.newAddress.toClientAddress();
     const { client, addressId } = await this.creator.addClient(
+      this.mark,
       { customer: customerBody(this.newClient), address },
       async (client) => {
         const [{ id: addressId }] = await this.privateClient.getPrivateClientAddress(client.id);
@@ -168,7 +175,7 @@ export default class AddPrivateJobPage extends Timeout {
     };
   }
 
-  private async existingClient(): Promise<Omit<JobPlace, 'finishCreationJobRoute'>> {
+  private async existingClient(): Promise<JobPlace> {
     const { clientId, addressId } = this.form.getRawValue();
     const client = { clientId, clientName: this.listed(clientId)!.display };
     const picked = this.addressItems().find(({ value }) => value === addressId);
@@ -176,7 +183,7 @@ export default class AddPrivateJobPage extends Timeout {
 
     const address = this.newAddress.toClientAddress();
     const { latitude, longitude } = address;
-    const created = await this.creator.addAddress({
+    const created = await this.creator.addAddress(this.mark, {
       address,
       customer_id: clientId,
       latitude,

@@ -50,7 +50,7 @@ export default class AddPrivateAddressPage extends Timeout {
     this.submit(this.form, async () => {
       const { id } = this.client!;
       const { address, home_access, home_close } = this.form.getRawValue();
-      await this.creator.addAddress({
+      await this.creator.addAddress(this.mark, {
         address: { ...addressChange(this.address), home_access, home_close },
         customer_id: id,
         latitude: address.latitude,

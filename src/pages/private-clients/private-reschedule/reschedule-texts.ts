@@ -3,8 +3,8 @@ import { planFrequency } from '@/pipes/plan-frequency-pipe';
 import type { ChangeSource, RescheduleSubject } from '../job-changes';
 import type { JobDraft } from '../job-form/job-draft';
 
-/** What is moved, and who asked for it. */
-export type Reschedule = RescheduleSubject & ChangeSource;
+/** What is moved, and who asked for it; with the mark of the screen on which that began. */
+export type Reschedule = RescheduleSubject & ChangeSource & { mark: string };
 
 /** Says who moves what; a job is named with the given date. */
 export function redoBodyText(

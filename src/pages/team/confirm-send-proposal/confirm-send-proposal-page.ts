@@ -4,11 +4,14 @@ import { type NewProposal, Proposals } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { sameText } from '@/utils/texts';
 import { ProposalSheetComponent } from '../proposal-sheet-component';
 
 export interface SendProposalParams {
@@ -18,6 +21,8 @@ export interface SendProposalParams {
   proposalPayload: NewProposal;
   /** Only for an existing client who has no e-mail address yet. */
   clientUpdatePayload?: { email: string };
+  /** That of the form. */
+  mark: string;
 }
 
 interface Preview {
@@ -44,6 +49,7 @@ export default class ConfirmSendProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
+  private readonly sender = inject(Sender);
 
   protected readonly preview = signal<Preview | undefined>(undefined);
 
@@ -64,10 +70,26 @@ export default class ConfirmSendProposalPage extends Timeout {
   protected readonly sendProposal = () =>
     this.attempt(async () => {
       const { params, client } = this.preview()!;
-      const { clientUpdatePayload, proposalPayload } = params;
+      const { addressName, clientUpdatePayload, mark, proposalPayload, serviceName } = params;
       if (clientUpdatePayload)
         await this.privateClient.updatePrivateClient(clientUpdatePayload, proposalPayload.customer_id);
-      await this.proposals.createProposal(proposalPayload);
+      await this.sender.sendOnce({
+        name: `new-proposal/${proposalPayload.customer_id}`,
+        form: mark,
+        content: { ...proposalPayload, addressName, serviceName },
+        text: `${serviceName} for ${tcurrency(proposalPayload.price)}`,
+        lookUp: async (sent) =>
+          (await this.proposals.getProposalsByClient(proposalPayload.customer_id))
+            .filter(
+              ({ addresses, description, proposable: { client_price, team_service } }) =>
+                client_price === sent.price &&
+                sameText(team_service.name, sent.serviceName) &&
+                sameText(description, sent.description) &&
+                (!sent.address_id || addresses.every(({ address }) => sameText(address, sent.addressName))),
+            )
+            .map(({ id }) => String(id)),
+        send: () => this.proposals.createProposal(proposalPayload),
+      });
       await this.showResult({
         header: 'Proposal Sent',
         body: `${client.first_name} will receive an email and see this proposal at your Client's Hub.`,

@@ -5,7 +5,7 @@ import { type Proposal, Proposals } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
-import { FormerSender } from '@/core/gateway/former-sender';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -37,7 +37,7 @@ export default class ProposalPage extends Timeout {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly proposals = inject(Proposals);
-  private readonly sender = inject(FormerSender);
+  private readonly sender = inject(Sender);
   private readonly proposalId = inject(ActivatedRoute).snapshot.paramMap.get('proposalId')!;
 
   protected readonly proposal = signal<Proposal | undefined>(undefined);
@@ -98,11 +98,9 @@ export default class ProposalPage extends Timeout {
   /** After a failed reload, a retry only reloads. */
   private async confirmMarkAccepted(): Promise<Proposal> {
     if (!this.justAcceptedProposal()) {
-      await this.sender.sendOnce({
+      await this.sender.settle({
         name: `proposal/${this.proposalId}`,
-        content: 'your acceptance',
-        evidence: async () => [(await this.getProposal()).status],
-        known: [this.proposal()!.status],
+        isReached: async () => (await this.getProposal()).status === 'accepted',
         send: () => this.proposals.acceptProposal(this.proposalId),
       });
       this.justAcceptedProposal.set(true);

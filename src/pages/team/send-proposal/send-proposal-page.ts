@@ -22,6 +22,7 @@ import { FormValidators } from '@/utils/form-validators';
 import { fullName } from '@/utils/job-texts';
 import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { setEnabled } from '@/utils/set-enabled';
+import { randomUUID } from '@/utils/texts';
 import type { SendProposalParams } from '../confirm-send-proposal/confirm-send-proposal-page';
 import { ProposalPitchComponent } from '../proposal-pitch-component';
 
@@ -58,6 +59,9 @@ export default class SendProposalPage extends Timeout {
   private readonly privateClient = inject(PrivateClient);
   private readonly team = inject(Team);
   private readonly clientId = inject(ActivatedRoute).snapshot.paramMap.get('clientId');
+
+  /** The proposal keeps it, while each client and address that is created here gets a new one. */
+  private readonly proposalMark = this.mark;
 
   private readonly teamServices = signal<TeamService[]>([]);
   private readonly clients = signal<PrivateCustomer[]>([]);
@@ -163,9 +167,10 @@ export default class SendProposalPage extends Timeout {
   }
 
   protected readonly sendProposal = () =>
-    this.submit(this.form, () => {
+    this.submit(this.form, async () => {
       const chosen = this.chosen();
-      return chosen ? this.proposeToClient(chosen) : this.proposeToNewClient();
+      await (chosen ? this.proposeToClient(chosen) : this.proposeToNewClient());
+      this.mark = randomUUID();
     });
 
   private async proposeToClient({ client }: ChosenClient): Promise<void> {
@@ -177,7 +182,7 @@ export default class SendProposalPage extends Timeout {
     const address = this.address.toClientAddress();
     if (this.asksForAddress() && address.address) {
       const { latitude, longitude } = address;
-      const created = await this.creator.addAddress({
+      const created = await this.creator.addAddress(this.mark, {
         address,
         customer_id,
         latitude,
@@ -190,7 +195,7 @@ export default class SendProposalPage extends Timeout {
 
   private async proposeToNewClient(): Promise<void> {
     const { newClient, email, phone } = this.form.getRawValue();
-    const { id } = await this.creator.addClient({
+    const { id } = await this.creator.addClient(this.mark, {
       customer: {
         first_name: newClient.firstName,
         last_name: newClient.lastName,
@@ -212,6 +217,7 @@ export default class SendProposalPage extends Timeout {
     const { currentClientAddress, description, price } = this.form.getRawValue();
     const service = this.selectedService()!;
     return {
+      mark: this.proposalMark,
       addressName: this.addressName,
       clientName: name,
       serviceName: service.name,
