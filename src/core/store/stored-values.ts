@@ -12,7 +12,6 @@ import type { ToDoProgressRecord, SyncRecord } from '@/workflow/progress';
 import type { ToDoContext, ToDoPageKind } from '@/workflow/to-do-context';
 import type { ToDoData } from '@/workflow/to-do-data';
 import type { WorkflowJob } from '@/workflow/workflow-job';
-import type { FormerTry } from '../gateway/former-sender';
 import type { OpenTry } from '../gateway/sender';
 import type { MediaData } from '../media/aws';
 import type { MeRecord } from '../session/me';
@@ -111,7 +110,6 @@ export interface StoredValues extends UnreadValues {
 
   /** Requests that the server hasn't answered, such as payments. */
   openTries: OpenTry[];
-  [open: `openTry/${string}`]: FormerTry;
 
   [progress: `sharedJobToDos/${string}`]: ToDoProgressRecord;
   [progress: `privateJobSyncData/${number}`]: ToDoProgressRecord;
