@@ -8,15 +8,10 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   selector: 'duration-fields',
   imports: [DeroUiComponentsModule, ReactiveFormsModule],
   template: `
-    <dero-select formControlName="jobHours" label="Hours" hideSearch [items]="hours" />
-    <dero-select formControlName="jobMinutes" label="Minutes" hideSearch [items]="minutes" />
-  `,
-  styles: `
-    :host {
-      display: grid;
-      grid-template-columns: repeat(auto-fit, minmax(min(8rem, 100%), 1fr));
-      column-gap: 6px;
-    }
+    <dero-two-column-row>
+      <dero-select formControlName="jobHours" label="Hours" hideSearch [items]="hours" />
+      <dero-select formControlName="jobMinutes" label="Minutes" hideSearch [items]="minutes" />
+    </dero-two-column-row>
   `,
   viewProviders: [{ provide: ControlContainer, useExisting: FormGroupDirective }],
   changeDetection: ChangeDetectionStrategy.OnPush,
