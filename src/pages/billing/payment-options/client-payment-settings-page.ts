@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { BankInfo } from '@/api/bank-info';
 import { PrivatePayments, type TeamPaymentOption } from '@/api/private-payments';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
@@ -17,7 +18,13 @@ const CARD_PERMISSION = 'payments.allow_credit_card_on_private_payments';
 /** The ways in which private clients may pay the pro's invoices. */
 @Component({
   selector: 'client-payment-settings-page',
-  imports: [DeroUiComponentsModule, LoadPlaceholderComponent, TitledAlertComponent, TopNavComponent],
+  imports: [
+    DeroUiComponentsModule,
+    EmptyListComponent,
+    LoadPlaceholderComponent,
+    TitledAlertComponent,
+    TopNavComponent,
+  ],
   templateUrl: './client-payment-settings-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

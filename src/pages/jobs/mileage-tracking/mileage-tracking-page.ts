@@ -2,6 +2,7 @@ import { DecimalPipe } from '@angular/common';
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { FormControl, ReactiveFormsModule } from '@angular/forms';
 import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
+import { EmptyListComponent } from '@/components/cards/empty-list/empty-list-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
@@ -27,6 +28,7 @@ const CUSTOM_RANGE = 'Custom Range';
   imports: [
     DecimalPipe,
     DeroUiComponentsModule,
+    EmptyListComponent,
     LoadFailureComponent,
     LoadPlaceholderComponent,
     ReactiveFormsModule,
