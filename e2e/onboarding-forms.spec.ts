@@ -54,6 +54,10 @@ test("takes a new pro's account info, whose country the telephone field then has
 
   await openStep(page, 'validate-phone', 'ready-to-leave');
   await top(page).locator('.iti__selected-country .iti__ca').waitFor({ state: 'attached' });
+  await field(page, 'Phone').press('Shift+Tab');
+  await page.keyboard.press('Enter');
+  await page.locator('.iti__search-input:focus').press('Escape');
+  await top(page).locator('.iti__selected-country:focus').waitFor();
   await field(page, 'Phone').pressSequentially('4165550123');
   await tap(page, 'Send Verification SMS');
   await tap(page, 'Confirm');
