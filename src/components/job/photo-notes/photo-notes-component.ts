@@ -17,7 +17,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   imports: [DeroUiComponentsModule],
   template: `
     @if (photos().length) {
-      <dero-carrousel class="only-padding-bottom">
+      <dero-carrousel>
         @for (photo of photos(); track $index) {
           <dero-photo-note
             *deroCarrousel
