@@ -120,13 +120,14 @@ test('finishes an hourly job and one priced later in two tabs, each with its own
   expect(await job(app, 246)).toMatchObject({ amount: 13450 });
 });
 
-test("keeps the marks of two phones that hold one job's link", async ({ app }) => {
+test("keeps the work of two phones at one job's to-dos", async ({ app }) => {
   const [first, second] = [await openLink(app, 'job/job-111'), await openLink(app, 'job/job-111')];
-  const marks = async () => Object.values((await job(app)).tasks).map(({ performance }) => performance);
-  await done(first, 'Wipe the counters').click();
-  await expect.poll(marks).toEqual(['performed']);
+  const tasks = async () => (await job(app)).tasks;
+  await work(first);
+  await expect.poll(tasks).toMatchObject(WORK.tasks);
   await done(second, 'Clean the oven').click();
-  await expect.poll(marks).toEqual(['performed', 'performed']);
+  await expect.poll(async () => (await tasks())[2].performance).toBe('performed');
+  expect(await tasks()).toMatchObject(WORK.tasks);
 });
 
 test('leads a holder who is signed in to the finished job', async ({ app }) => {

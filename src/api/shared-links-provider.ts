@@ -133,6 +133,10 @@ export class SharedLinksProvider {
     }
   }
 
+  getSharedLinkNoCache(uuid: string): Promise<SharedLink> {
+    return this.http.getNoCache(path`api/v1/dero-website/shared-links/${uuid}`);
+  }
+
   updateSharedLink(uuid: string, action: SharedLinkAction): Promise<SharedLinkAnswer> {
     return this.http.post(path`api/v1/dero-website/shared-links/${uuid}/execute-action`, action);
   }

@@ -40,7 +40,7 @@ export interface AssignedJobTask {
 
 /** A task of a private job or of a shared link. */
 export interface RoomTask extends AddressTask {
-  /** Private jobs only: the task itself and as it was given to this job. */
+  /** The task itself and as it was given to this job; a shared link may leave them out. */
   address_task?: AddressTask | null;
   assigned_job_task?: AssignedJobTask | null;
 }

@@ -2,7 +2,7 @@ import type { TaskPerformance } from '@/api/to-do-list';
 import { buildCustomFieldForm, fillCustomField, readCustomField, withItems } from './custom-fields';
 import { parsePhotoAddresses, photosIn } from './payloads';
 import type { ToDoProgressRecord, TaskAnswer, ToDoPhoto } from './progress';
-import type { ToDoTask } from './to-do-data';
+import type { ToDoRoom, ToDoTask } from './to-do-data';
 
 // Converts between the tasks on screen and their stored answers.
 
@@ -41,9 +41,10 @@ export function changeAnswer(todos: TaskAnswer[], task: ToDoTask, change: Answer
   const options = shown.options.map((option) => {
     const kept = stored.options.find(({ id }) => id === option.id) ?? option;
     if (option.id !== change.fieldId) return kept;
-    return change.photos ? { ...kept, value: change.photos(photosIn(kept.value)) } : option;
+    return change.photos ? { id: kept.id, value: change.photos(photosIn(kept.value)) } : option;
   });
-  return { ...shown, performance: change.performance ?? stored.performance, options };
+  const unmarked = !change.performance && stored.unmarked;
+  return { ...shown, performance: change.performance ?? stored.performance, options, unmarked };
 }
 
 export function withAnswer(todos: TaskAnswer[], answer: TaskAnswer): TaskAnswer[] {
@@ -61,14 +62,39 @@ export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDo
     const options = empty.options.map(({ id, value }) => {
       const known = task.onServer?.options?.find((field) => field.id === id);
       const answer = known?.json_value ?? known?.value ?? value;
-      if (known?.name !== 'Take Photo' || !answer) return { id, value: answer };
+      if (known?.name !== 'Take Photo' || !answer) return { id, value: answer, untouched: true };
       const uploaded = parsePhotoAddresses(`${empty.id}/${id}`, answer);
       Object.assign(uploads, uploaded.uploads);
-      return { id, value: uploaded.photos };
+      return { id, value: uploaded.photos, untouched: true };
     });
-    return { ...empty, performance: task.onServer?.performance ?? null, options, untouched: true };
+    const performance = task.onServer?.performance ?? null;
+    return { ...empty, performance, options, untouched: true, unmarked: true };
   });
   return { ...progress, todos, uploads };
+}
+
+/** What was recorded here, and in the rest of the same to-dos what others have answered since. */
+export function withOthers(progress: ToDoProgressRecord, rooms: ToDoRoom[]): ToDoProgressRecord {
+  const tasks = rooms.flatMap((room) => room.tasks.map(withForm));
+  const others = reconcile({ ...progress, todos: [], uploads: {} }, tasks);
+  const todos = progress.todos.map((own) => {
+    const other = others.todos.find(({ id }) => id === own.id);
+    if (!other) return own;
+    const options = own.options.map((option) => {
+      const theirs = other.options.find(({ id }) => id === option.id) ?? option;
+      if (option.untouched) return theirs;
+      if (!Array.isArray(option.value)) return option;
+      // Everybody's photos but those that one side knows and has taken out.
+      const sides = [photosIn(option.value), photosIn(theirs.value)];
+      const isKept = ({ uuid }: ToDoPhoto) =>
+        [progress, others].every(
+          ({ uploads }, side) => !uploads[uuid] || sides[side].some((photo) => photo.uuid === uuid),
+        );
+      return { ...option, value: sides.flat().filter(isKept) };
+    });
+    return { ...own, options, performance: own.unmarked ? other.performance : own.performance };
+  });
+  return { ...progress, todos, uploads: { ...progress.uploads, ...others.uploads } };
 }
 
 /** Puts the stored answer back into a task on screen. */

@@ -26,9 +26,11 @@ export interface TaskAnswer {
   /** Local time in the format of `Date.toString()`. */
   task_end_time: string;
   /** The answers to the custom fields. */
-  options: { id: number; value: unknown }[];
-  /** Not given on this device: it repeats what the server had when the list was opened last. */
+  options: { id: number; value: unknown; untouched?: boolean }[];
+  /** Not given on this device, like a field's: it repeats what the server had when the list was opened last. */
   untouched?: boolean;
+  /** The same of the mark alone. */
+  unmarked?: boolean;
 }
 
 /** The URLs of uploaded media by their uuid; those of custom fields with task and field. */

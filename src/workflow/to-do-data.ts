@@ -40,7 +40,7 @@ export interface ToDoTask {
   customFieldForm?: CustomFieldForm;
   /** The mark and the answers that the server has for the task in this job. */
   onServer?: Pick<AddressTask, 'performance' | 'options'> | null;
-  /** Private jobs only: the task itself and as it was given to this job. */
+  /** Of private jobs and links: the task itself and as it was given to this job. */
   address_task?: AddressTask | null;
   assigned_job_task?: AssignedJobTask | null;
 }
@@ -103,7 +103,7 @@ export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
     tasks: room.tasks.map((task) => ({
       ...task,
       performance: null,
-      onServer: shared_link_data.job ? task : undefined,
+      onServer: shared_link_data.job ? (task.assigned_job_task ?? task) : undefined,
     })),
   }));
 }

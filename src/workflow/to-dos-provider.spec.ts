@@ -1,12 +1,14 @@
 import { Blob as StorableBlob } from 'node:buffer';
 import { TestBed } from '@angular/core/testing';
-import type { MarketplaceToDos, TaskOption } from '@/api/to-do-list';
+import type { SharedLink } from '@/api/shared-links-provider';
+import type { MarketplaceToDos, TaskOption, TaskPerformance } from '@/api/to-do-list';
 import { ConnectionError } from '@/core/gateway/failure';
 import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { JobMediasProvider } from './job-medias-provider';
+import type { ToDoPhoto } from './progress';
 import { aJob, WorkBench } from './testing/work-bench';
-import { privateJobContext, type ToDoContext, workflowContext } from './to-do-context';
-import { parseTodosData, type ToDoRoom, type ToDoTask } from './to-do-data';
+import { privateJobContext, sharedJobContext, type ToDoContext, workflowContext } from './to-do-context';
+import { parseTodosData, sharedRooms, type ToDoRoom, type ToDoTask } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -14,7 +16,11 @@ const PHOTO = 'data:image/jpeg;base64,AAAA';
 
 interface Sync {
   job_medias: { uuid: string; media_url: string; deleted?: boolean }[];
-  sync_job_tasks: { id: number; task_options: { id: number; json_value: unknown }[] }[];
+  sync_job_tasks: {
+    id: number;
+    performance: TaskPerformance;
+    task_options: { id: number; json_value: unknown }[];
+  }[];
 }
 
 describe('the work on a to-do list', () => {
@@ -214,5 +220,76 @@ describe('the work on a to-do list', () => {
     expect(await syncsAfter(29)).toBe(1);
     expect(await syncsAfter(30)).toBe(2);
     expect(await syncsAfter(1, true)).toBe(3);
+  });
+
+  describe('by a link that others have too', () => {
+    const photo = (uuid: string) => `https://objects/${uuid}?uuid=${uuid}`;
+    /** Its one task has a note and photos. */
+    const serve = (performance: TaskPerformance, note: string, photos: string[]) => {
+      const options = [
+        { ...option(5, 'Text Area'), json_value: note },
+        { ...option(6, 'Text Area'), json_value: note },
+        { ...option(57, 'Take Photo'), json_value: photos },
+      ];
+      const address_rooms = [{ id: 1, tasks: [{ ...task(1, ...options), performance }] }];
+      const link = {
+        uuid: 'a-b',
+        shared_link_data: { job: { id: 4 }, address_task_list: { address_rooms } },
+      };
+      bench.server.answer = () => link;
+      return link as unknown as SharedLink;
+    };
+    const openLink = async (link: SharedLink) => {
+      const context = sharedJobContext(link);
+      const [{ tasks }] = await progress.open(context, sharedRooms(link));
+      return { context, shown: tasks[0] };
+    };
+    const synced = () =>
+      bench.server.requests('a-b').map(({ action_params }) => (action_params as Sync).sync_job_tasks[0]);
+
+    it('sends with a to-do what they have answered in the rest of it', async () => {
+      const { context, shown } = await openLink(serve(null, '', [photo('a'), photo('b')]));
+      shown.customFieldForm!.controls[5].setValue('Mine');
+      await progress.storeToDo(context, shown, { fieldId: 5 });
+      const own = await medias.saveToDoPhotos(context, [{ uuid: 'c', url: PHOTO, mediaType: 'photo' }]);
+      const photos = (stored: ToDoPhoto[]) => [...stored.slice(1), ...own];
+      await progress.storeToDo(context, shown, { fieldId: 57, photos });
+
+      serve('performed', 'Theirs', [photo('a'), `${photo('b')}&deleted=true`, photo('d')]);
+      await toDos.syncAfterChange(context);
+      expect(synced()).toMatchObject([
+        {
+          performance: 'performed',
+          task_options: [{ json_value: 'Mine' }, { json_value: 'Theirs' }, { id: 57 }],
+        },
+      ]);
+      const sent = synced()[0].task_options[2].json_value as string[];
+      expect(sent.map((address) => address.split('uuid=')[1]).sort()).toEqual([
+        'a&deleted=true',
+        'b&deleted=true',
+        'c',
+        'd',
+      ]);
+
+      await progress.storeToDo(context, shown, { performance: 'not_performed' });
+      await toDos.syncJob(context);
+      expect(synced()[1].performance).toBe('not_performed');
+    });
+
+    it('sends the last changes too, once for each half minute', async () => {
+      const { context, shown } = await openLink(serve(null, '', []));
+      await toDos.syncAfterChange(context);
+      vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
+      const change = async (performance: TaskPerformance) => {
+        await progress.storeToDo(context, shown, { performance });
+        void toDos.syncAfterChange(context);
+      };
+      await change('performed');
+      await vi.advanceTimersByTimeAsync(20_000);
+      await change('not_performed');
+      expect(synced()).toHaveLength(1);
+      await vi.advanceTimersByTimeAsync(60_000);
+      await vi.waitFor(() => expect(synced()).toMatchObject([undefined, { performance: 'not_performed' }]));
+    });
   });
 });

@@ -1,5 +1,5 @@
 import { inject, Injectable, signal } from '@angular/core';
-import { SharedLinksProvider } from '@/api/shared-links-provider';
+import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { unanswered } from '@/core/gateway/failure';
@@ -8,13 +8,15 @@ import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Aws } from '@/core/media/aws';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { mapAFewAtATime } from '@/utils/async-helpers';
+import { mapAFewAtATime, sleep } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
+import { withOthers } from './answers';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
 import { leftEarly, type ToDoProgressRecord } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
+import { sharedRooms } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 
 /** The result of an upload pass. */
@@ -56,20 +58,24 @@ export class ToDosProvider {
   private readonly syncs = new Queue();
   /** The media of which the pro has been told that they aren't uploaded. */
   private readonly reported = new Set<string>();
+  /** The lists whose last changes are sent once the interval is over. */
+  private readonly waiting = new Set<string>();
 
   /** After a change of the list: sends everything, unless another change is just behind. */
   async syncAfterChange(context: ToDoContext, force = false): Promise<void> {
     const last = (await this.store.retrieve('lastStoreToDosAndSyncJobTime')) ?? 0;
     const now = Date.now();
     await this.store.save('lastStoreToDosAndSyncJobTime', now);
-    if (!force && now - last < SYNC_INTERVAL) return;
+    const isLink = context.page === 'SharedJobPage';
+    if (isLink) await this.store.save(dueKeyOf(context), randomUUID());
+    if (!force && now - last < SYNC_INTERVAL) return isLink ? this.syncLater(context) : undefined;
     const { failed } = await this.uploadAllMediaAndStoreResponse(context);
     if (!failed) await this.syncJob(context);
   }
 
-  /** Repeats the sync of a link's job that the server hasn't taken: the client is waiting to be told of a step. */
+  /** Sends what the server hasn't taken of a link's job: the client is waiting to be told of a step. */
   async syncIfDue(context: ToDoContext): Promise<void> {
-    if (await this.store.retrieve(`sharedJob/${context.uuid}/sync-due`)) await this.syncJob(context);
+    if (await this.store.retrieve(dueKeyOf(context))) await this.syncJob(context);
   }
 
   /** Uploads what was left on the device, and tells the server when there was anything. */
@@ -116,10 +122,11 @@ export class ToDosProvider {
     return this.syncs.idle();
   }
 
-  /** The members common to all requests that sync or complete work. */
-  async getPayload(context: ToDoContext): Promise<SyncPayload> {
+  /** The members common to all requests that sync or complete work; a link adds what others have answered by it. */
+  async getPayload(context: ToDoContext, link?: SharedLink): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
-    const progress = await this.progress.read(context);
+    const recorded = await this.progress.read(context);
+    const progress = link ? withOthers(recorded, sharedRooms(link)) : recorded;
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
     return { device_id, ...buildPayload(context, progress, photos) };
@@ -157,12 +164,26 @@ export class ToDosProvider {
     }
   }
 
+  /** Whoever else works by the link may finish the job, so the last changes can't wait for the completion. */
+  private async syncLater(context: ToDoContext): Promise<void> {
+    const name = nameOf(context);
+    if (this.waiting.has(name)) return;
+    this.waiting.add(name);
+    await sleep(SYNC_INTERVAL);
+    this.waiting.delete(name);
+    await this.syncIfDue(context);
+  }
+
   private async syncSharedJob(context: ToDoContext): Promise<void> {
     const uuid = `${context.uuid}`;
-    const dueKey = `sharedJob/${uuid}/sync-due` as const;
-    const payload = await this.getPayload(context);
+    const dueKey = dueKeyOf(context);
+    const { todos } = await this.progress.read(context);
     const name = randomUUID();
     await this.store.save(dueKey, name);
+    // A to-do is sent whole, and others may have answered the rest of it.
+    const isShared = todos.some(({ options, untouched }) => options.length && !untouched);
+    const link = isShared ? await this.sharedLinks.getSharedLinkNoCache(uuid) : undefined;
+    const payload = await this.getPayload(context, link);
     const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
     await this.sharedLinks.updateSharedLink(uuid, {
       action: 'sync_job',
@@ -221,6 +242,8 @@ export class ToDosProvider {
     return Object.fromEntries(await Promise.all(read));
   }
 }
+
+const dueKeyOf = ({ uuid }: ToDoContext) => `sharedJob/${uuid}/sync-due` as const;
 
 /** All marketplace jobs use the same storage key, one after another. */
 const nameOf = ({ storageKey, uuid }: ToDoContext) => `${storageKey}/${uuid}`;

@@ -97,7 +97,7 @@ export class WorkBench {
           provide: DeviceInfoProvider,
           useValue: { uuid: async () => 'device', isNativeMobile: () => false, isMobileWeb: () => false },
         },
-        { provide: HttpClient, useValue: { get: server.get, post: living(server.post) } },
+        { provide: HttpClient, useValue: { ...server, post: living(server.post) } },
         { provide: Location, useValue: { get: async () => this.position, ask: async () => {} } },
         { provide: Overlays, useValue: { modal, toast: async () => ({}) } },
         ...providers,
