@@ -25,6 +25,7 @@ import {
   failOnce,
   field,
   fillPrice,
+  loseResponse,
   openWith,
   sees,
   select,
@@ -128,6 +129,26 @@ test("keeps the work of two phones at one job's to-dos", async ({ app }) => {
   await done(second, 'Clean the oven').click();
   await expect.poll(async () => (await tasks())[2].performance).toBe('performed');
   expect(await tasks()).toMatchObject(WORK.tasks);
+});
+
+test('lets the first price count when two phones finish one job', async ({ app }) => {
+  const [first, second] = [await openLink(app, 'job/job-246'), await openLink(app, 'job/job-246')];
+  for (const [page, price] of [
+    [first, '134.50'],
+    [second, '99'],
+  ] as const) {
+    await step(page, STARTED);
+    await step(page, FINISHED);
+    await fillPrice(page, 'Job Price', price);
+  }
+  await loseResponse(first, ACTION);
+  await tap(first, 'Complete Job');
+  await sees(first, 'poor/spotty internet connection');
+  await tap(first, 'Try Sync Again');
+  await sees(first, 'by creating an account.');
+  await tap(second, 'Complete Job');
+  await sees(second, 'The job price entered then counts.');
+  expect(await job(app, 246)).toMatchObject({ amount: 13450 });
 });
 
 test('leads a holder who is signed in to the finished job', async ({ app }) => {

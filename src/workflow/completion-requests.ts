@@ -4,6 +4,7 @@ import { mwMoments } from '@/api/mw-moments';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import {
   type SharedJobMoment,
+  type SharedLink,
   type SharedLinkAction,
   SharedLinksProvider,
 } from '@/api/shared-links-provider';
@@ -185,11 +186,20 @@ export class CompletionRequests {
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {
     const { sharedJob, asked } = context;
     const uuid = `${context.uuid}`;
-    await this.sendOnce(context, async ({ moments: [end], ...work }) => {
-      const moments = [...((await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? []), end];
-      const action_params = { ...work, moments, ...asked };
-      await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
-    });
+    const link = await this.sharedLinks.getSharedLinkNoCache(uuid);
+    const { job } = link.shared_link_data;
+    // By somebody else, or by an earlier try whose response got lost: only the work is still wanted.
+    const isComplete = job?.private_status === 'completed';
+    const send = async ({ moments: [end], ...work }: Work) => {
+      const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
+      await this.sharedLinks.updateSharedLink(
+        uuid,
+        isComplete
+          ? { action: 'sync_job', action_params: { ...work, moments } }
+          : { action: 'complete_job', action_params: { ...work, moments: [...moments, end], ...asked } },
+      );
+    };
+    await this.sendOnce(context, send, link);
     await this.progress.clear(
       context,
       `sharedJob/${uuid}/start-moment`,
@@ -204,9 +214,14 @@ export class CompletionRequests {
       : sharedJob?.proState === 'active'
         ? 'by logging in.'
         : 'by creating an account.';
+    const value = asked?.duration ? 'length' : 'price';
+    const isOther = isComplete && asked && asked.amount !== job.amount;
+    const notice = isOther
+      ? `This job was already marked as complete. The job ${value} entered then counts. `
+      : '';
     return {
       title: 'Job Completed',
-      text: `Send an invoice & instantly request payment ${way}`,
+      text: `${notice}Send an invoice & instantly request payment ${way}`,
     };
   }
 
@@ -264,12 +279,13 @@ export class CompletionRequests {
   private async sendOnce(
     context: ToDoContext,
     send: (work: Work) => Promise<number | void>,
+    link?: SharedLink,
   ): Promise<number | undefined> {
     const { completed } = await this.progress.read(context);
     if (completed) return completed.ruzurozoroJobId;
     const end = await this.getEndMoment(context);
     const ruzurozoroJobId =
-      (await send({ ...(await this.toDos.getPayload(context)), moments: [end] })) ?? undefined;
+      (await send({ ...(await this.toDos.getPayload(context, link)), moments: [end] })) ?? undefined;
     await this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } }));
     return ruzurozoroJobId;
   }

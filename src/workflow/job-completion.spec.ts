@@ -246,6 +246,7 @@ describe('JobCompletion', () => {
     ['flat_rate', {}],
   ])('sends of a shared job billed "%s" %j', async (billing, price) => {
     const context = { ...(await open(sharedJobContext(link(billing)))), asked: price };
+    bench.server.answer = () => link(billing);
     const start = { moment: 'start' } as SharedJobMoment;
     await bench.store.saveAll({
       'sharedJob/a-b/moments': [start],
