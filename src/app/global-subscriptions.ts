@@ -92,7 +92,8 @@ export class GlobalSubscriptions {
   }
 
   private async afterSignIn({ me }: Topics['auth:authenticated']): Promise<void> {
-    await this.unsentWork.settle();
+    // The guards try again, and tell of a full device.
+    await this.unsentWork.settle().catch((failure) => this.logger.error(failure));
     await this.remindOfUpdate();
     this.appState.fireCurrentState();
     await this.push.setUserIdentification(me.user.id, me.profile.email);
@@ -111,8 +112,11 @@ export class GlobalSubscriptions {
   private async signOut({ forced, beforeSignIn }: Topics['auth:logout']): Promise<void> {
     const clearing = this.unsentWork.clearDevice(forced);
     if (beforeSignIn) return beforeSignIn(clearing);
-    await clearing;
-    await this.navController.navigateRoot('introduction');
+    try {
+      await clearing;
+    } finally {
+      await this.navController.navigateRoot('introduction');
+    }
   }
 
   private async showMessage({ message, styleClass }: Topics['message:show']): Promise<void> {

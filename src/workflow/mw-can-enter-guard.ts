@@ -15,7 +15,11 @@ export class MWCanEnterGuard implements CanActivate {
   private readonly unsentWork = inject(UnsentWork);
 
   async canActivate({ routeConfig }: ActivatedRouteSnapshot): Promise<GuardResult> {
-    if (!(await this.unsentWork.settle())) return this.router.parseUrl('/jobs');
+    const isOwn = await this.unsentWork.settle().catch((failure) => {
+      // A tap on a job shows the failure, but a start needs a screen.
+      if (this.router.navigated) throw failure;
+    });
+    if (!isOwn) return this.router.parseUrl('/jobs');
     const isStart = routeConfig?.path === 'ready-to-leave';
     // Another tab may have looked at another job since this one was opened.
     const handed = this.router.currentNavigation()?.extras.state?.['job'] as WorkflowJob | undefined;

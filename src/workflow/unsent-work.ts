@@ -2,25 +2,11 @@ import { inject, Injectable, Injector } from '@angular/core';
 import { Logger } from '@/core/gateway/logger';
 import { isRecent } from '@/core/gateway/sender';
 import { LocalSettings } from '@/core/store/local-settings';
+import { isRecordedWork, OF_LINKS, OF_PROS, SET_ASIDE } from '@/core/store/recorded-work';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
 import { Queue } from '@/utils/queue';
 import type { ToDoProgressRecord } from './progress';
-
-/** The keys of what a pro has recorded in the job in progress and in private jobs. */
-const OF_PROS = new RegExp(
-  `^(${[
-    'job|jobId|jobInProgress|route|toDos|syncData|media/(sync|private).*',
-    'storedIssues(Of)?|unsentMoments|leavingUuid/.*|photo_notes_cache',
-    'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
-    'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
-    'privateJob(SyncData|MomentsPayload|Started)/.*',
-    'openTries|openTry/.*|draft/.*',
-  ].join('|')})$`,
-);
-
-/** The keys of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
-const OF_LINKS = /^(media\/)?shared(Job|List)/;
 
 /** The keys of what the server may not have yet. */
 const UNSENT = new RegExp(
@@ -32,9 +18,6 @@ const UNSENT = new RegExp(
 
 /** The tries of which a second one costs money, and which a pro who signs in again can't be warned of. */
 const MONEY = /^(credit|refund)\//;
-
-/** The key prefix of the work of pros who were signed out, once another has signed in. */
-const SET_ASIDE = /^setAside\//;
 
 /** Keeps unsent work when a sign-in ends without being asked to, until its pro is back. */
 @Injectable({ providedIn: 'root' })
@@ -57,15 +40,17 @@ export class UnsentWork {
   /** For sign-outs. A pro who asked for it leaves nothing of their own behind. */
   async clearDevice(forced: boolean): Promise<void> {
     // At once, so that requests still under way don't sign out again.
-    this.localSettings.clear((key) => [OF_PROS, OF_LINKS, SET_ASIDE].some((keys) => keys.test(key)));
+    this.localSettings.clear(isRecordedWork);
     await this.turns.add(async () => {
       const isOwn = await this.sortByOwner();
-      const pro = await this.store.retrieve('hk_id');
-      // Without one, what stayed behind earlier keeps its owner.
-      if (forced && pro) await this.store.save('unsentWorkOf', pro);
-      await this.store.clear(
-        (key) => SET_ASIDE.test(key) || (OF_PROS.test(key) ? forced || !isOwn : forced && OF_LINKS.test(key)),
-      );
+      // First of all, so that there is room for the owner's name.
+      await this.store.clear((key) => {
+        if (key === 'hk_id') return forced;
+        if (SET_ASIDE.test(key)) return true;
+        return OF_PROS.test(key) ? forced || !isOwn : forced && OF_LINKS.test(key);
+      });
+      // Without a pro, what stayed behind earlier keeps its owner. Without any room the next sign-in tries again.
+      await this.store.rename((key) => (key === 'hk_id' ? 'unsentWorkOf' : undefined));
     });
   }
 

@@ -27,8 +27,9 @@ export class PhotosCache {
   }
 
   retrieveAll(): Promise<CachedPhotos | undefined> {
-    this.saved ??= this.store.retrieve('photo_notes_cache');
-    return this.saved;
+    const reading = (this.saved ??= this.store.retrieve('photo_notes_cache'));
+    reading.catch(() => (this.saved = undefined));
+    return reading;
   }
 
   async clear(): Promise<void> {

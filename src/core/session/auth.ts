@@ -83,7 +83,8 @@ export class Auth {
 
   private async requestToken(body: object): Promise<void> {
     const answer = await this.http.post<TokenAnswer>('api/v1/token', body);
-    if (await this.store.retrieve('hk_id')) await this.signOutFormerPro();
+    // Fails on a device too full to tell.
+    if ((await this.store.keys()).includes('hk_id')) await this.signOutFormerPro();
     this.storeTokenData(answer.access_token, answer.token_type);
   }
 

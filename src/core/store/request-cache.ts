@@ -89,7 +89,11 @@ export class RequestCache {
   }
 
   private read(held: Held): Promise<CacheRecord> {
-    const reading = this.database.retrieve('offline_cache').then((record) => record ?? {});
+    const reading = this.database.retrieve('offline_cache').then((record) => {
+      // A full device may only be unable to read it now.
+      if (!record) held.stored = undefined;
+      return record ?? {};
+    });
     // Without a token this may still be the record of a pro whose sign-out is about to delete it.
     if (held.token) held.stored = reading;
     reading.catch(() => (held.stored = undefined));

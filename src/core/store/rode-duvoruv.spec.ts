@@ -14,8 +14,8 @@ describe('RodeDuvoruv', () => {
   });
 
   it('refuses to work before it is open', async () => {
-    store.db = null;
-    await expect(store.save('hk_name', 'Ana')).rejects.toThrow('Database not initialized');
+    const unopened = TestBed.runInInjectionContext(() => new RodeDuvoruv());
+    await expect(unopened.save('hk_name', 'Ana')).rejects.toThrow('Database not initialized');
   });
 
   it('gives values back as they were saved, dates included, and nothing for an unknown key', async () => {
@@ -49,6 +49,36 @@ describe('RodeDuvoruv', () => {
     await store.delete('media/syncData/');
     expect(await store.retrieve('media/syncData/b')).toBeUndefined();
     expect(await store.retrieve('media/sharedJobToDos/a/b')).toBe('c');
+  });
+
+  describe('on a disk without any room', () => {
+    let makeRoom: () => void;
+
+    beforeEach(async () => {
+      await store.saveAll({ jobId: 7, hk_name: 'Ana', 'media/syncData/a': 'a' });
+      makeRoom = refuseWrites(true);
+      await store.save('questsBackRoute', 'more');
+    });
+
+    afterEach(() => makeRoom());
+
+    it('does without all but recorded work, and has both again once there is room', async () => {
+      const read = () => Promise.all([store.retrieve('questsBackRoute'), store.retrieve('hk_name')]);
+      expect(await read()).toEqual(['more', undefined]);
+      await expect(store.retrieve('jobId')).rejects.toThrow('Your device is full');
+      await expect(store.update('jobId', () => 8)).rejects.toThrow('Your device is full');
+      makeRoom();
+      expect([...(await read()), await store.retrieve('jobId')]).toEqual(['more', 'Ana', 7]);
+    });
+
+    it('makes up for a deletion before it writes anything else', async () => {
+      await store.delete('jobId', 'media/syncData/');
+      await expect(store.keys()).rejects.toThrow('Your device is full');
+      makeRoom();
+      expect(await store.retrieve('jobId')).toBeUndefined();
+      await store.save('media/syncData/b', 'b');
+      expect((await store.keys()).sort()).toEqual(['hk_name', 'media/syncData/b', 'questsBackRoute']);
+    });
   });
 
   describe('on a full device', () => {

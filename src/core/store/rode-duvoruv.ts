@@ -1,5 +1,7 @@
 import { inject, Injectable } from '@angular/core';
+import { Database, DeviceFullError } from './database';
 import { LocalSettings } from './local-settings';
+import { isRecordedWork } from './recorded-work';
 import type { StoredKey, StoredValues } from './stored-values';
 
 export interface WriteOptions {
@@ -18,14 +20,6 @@ export interface UpdateOptions extends WriteOptions {
 /** Changes a value of the store. */
 type Change = (value: unknown) => unknown;
 
-export class DeviceFullError extends Error {
-  override readonly name = 'DeviceFullError';
-
-  constructor() {
-    super('Your device is full, so this was not saved. Please free up some space, then try again.');
-  }
-}
-
 /**
  * The persistent key-value store: everything that outlives the application. What a full device has no room for
  * lasts as long as the page, and is stored as soon as there is room.
@@ -34,26 +28,25 @@ export class DeviceFullError extends Error {
 export class RodeDuvoruv {
   private readonly localSettings = inject(LocalSettings);
 
+  private readonly database = new Database();
   /** The changes for which there was no room, by their key. */
   private readonly unstored = new Map<string, Change[]>();
-  db: IDBDatabase | null = null;
+  /** The deletions for which there was none, by what they apply to. */
+  private undeleted: ((key: string) => boolean)[] = [];
 
   constructor() {
     // Pros leave the application to make room.
     document.addEventListener('visibilitychange', () => this.storeRest());
     // Another tab has signed out or in: these changes may be the former pro's.
-    addEventListener('storage', ({ key }) => key === 'dero_token' && this.unstored.clear());
+    addEventListener('storage', ({ key }) => {
+      if (key !== 'dero_token') return;
+      this.unstored.clear();
+      this.undeleted = [];
+    });
   }
 
   async init(): Promise<void> {
-    const opening = indexedDB.open('RodeDuvoruvDB', 1);
-    opening.onupgradeneeded = () => opening.result.createObjectStore('keyvaluepairs');
-    this.db = await new Promise<IDBDatabase>((resolve, reject) => {
-      opening.onsuccess = () => resolve(opening.result);
-      opening.onerror = () => reject(opening.error);
-    });
-    // Phones close the IndexedDB connection of an application that was suspended for long.
-    this.db.onclose = () => void this.init();
+    await this.database.open().catch(() => {});
   }
 
   async save<K extends StoredKey>(key: K, value: StoredValues[K], options?: WriteOptions): Promise<void> {
@@ -66,8 +59,17 @@ export class RodeDuvoruv {
     this.settle(values, isStored);
   }
 
+  /**
+   * A full device may be unable to read. Screens do without most values, but not without recorded work:
+   * what they made of none would take its place.
+   */
   async retrieve<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
-    return this.withUnstored(key, await this.transact('readonly', (store) => store.get(key)));
+    const stored = await this.database
+      .read((store) => store.get(key))
+      .catch((failure) => {
+        if (isRecordedWork(key) || !(failure instanceof DeviceFullError)) throw failure;
+      });
+    return this.withUnstored(key, stored);
   }
 
   /** Whether all changes of the value have found room. */
@@ -75,17 +77,17 @@ export class RodeDuvoruv {
     return !this.unstored.has(key);
   }
 
+  /** Also those whose deletion found no room. */
   async keys(): Promise<string[]> {
-    const stored = await this.transact('readonly', (store) => store.getAllKeys());
+    const stored = await this.database.read((store) => store.getAllKeys());
     return [...new Set([...stored.map(String), ...this.unstored.keys()])];
   }
 
   /** A key that ends in a slash stands for all that begin with it. */
   async delete(...keys: StoredKey[]): Promise<void> {
-    const range = (key: string) => (key.endsWith('/') ? IDBKeyRange.bound(key, `${key}\uffff`) : key);
-    const isStored = await this.write((store) => keys.forEach((key) => store.delete(range(`${key}`))));
-    this.settle(Object.fromEntries(keys.map((key) => [key, undefined])), isStored);
-    this.storeRest();
+    await this.remove((key) =>
+      keys.some((deleted) => (deleted.endsWith('/') ? key.startsWith(deleted) : key === deleted)),
+    );
   }
 
   /**
@@ -100,20 +102,27 @@ export class RodeDuvoruv {
   ): Promise<StoredValues[K] | undefined> {
     let changed: StoredValues[K] | undefined;
     let failure: unknown;
-    const isStored = await this.write((store) => {
+    let isRead = false;
+    const work = (store: IDBObjectStore) => {
       // Requests are answered in order, so these have their results by the time the value is read.
       const checks = Object.entries(expected).map(([key, value]) => ({ key, found: store.get(key), value }));
       const reading = store.get(key);
       reading.onsuccess = () => {
+        isRead = true;
         if (checks.some(({ key, found, value }) => this.withUnstored(key, found.result) !== value)) return;
         try {
           changed = change(this.withUnstored(key, reading.result));
-          if (changed !== undefined) putAll(store, { [key]: changed, ...also });
+          if (changed === undefined || store.transaction.mode === 'readonly') return;
+          putAll(store, { [key]: changed, ...also });
         } catch (thrown) {
           failure = thrown;
         }
       };
-    }, options);
+      return reading;
+    };
+    const isStored = await this.write(work, options);
+    // A disk that is known to be full isn't written to.
+    if (!isRead) await this.database.read(work);
     if (failure) throw failure;
     if (changed === undefined) return undefined;
     if (isStored) this.unstored.delete(key);
@@ -124,43 +133,37 @@ export class RodeDuvoruv {
 
   /** Moves values to other keys, here and in the local settings; the keys for which there is no new name stay. */
   async rename(newName: (key: string) => string | undefined): Promise<void> {
-    await this.transact('readwrite', (store) => {
+    const renamed = (key: string) => newName(key) !== undefined;
+    const unstored = [...this.unstored.keys()].filter(renamed);
+    const move = (store: IDBObjectStore) => {
       const reading = store.getAllKeys();
       reading.onsuccess = () => {
-        for (const key of reading.result) {
-          const name = newName(`${key}`);
-          if (!name) continue;
+        for (const key of new Set([...reading.result.map(String).filter(renamed), ...unstored])) {
           const value = store.get(key);
           store.delete(key);
-          value.onsuccess = () => store.put(value.result, name);
+          value.onsuccess = () => putAll(store, { [newName(key)!]: this.withUnstored(key, value.result) });
         }
       };
-    });
-    for (const [key, changes] of [...this.unstored]) {
-      this.unstored.delete(key);
-      this.unstored.set(newName(key) ?? key, changes);
-    }
+    };
+    await this.write(move, { orFail: true });
+    unstored.forEach((key) => this.unstored.delete(key));
     this.localSettings.rename(newName);
   }
 
   /** Empties the local settings and the store, but for the keys that are to be kept. */
   async clear(keeps: (key: string) => boolean = () => false): Promise<void> {
     this.localSettings.clear(keeps);
-    await this.transact('readwrite', (store) => {
-      const reading = store.getAllKeys();
-      reading.onsuccess = () =>
-        reading.result.filter((key) => !keeps(`${key}`)).forEach((key) => store.delete(key));
-    });
-    [...this.unstored.keys()].filter((key) => !keeps(key)).forEach((key) => this.unstored.delete(key));
+    await this.remove((key) => !keeps(key));
   }
 
   /** Tells whether the device had room. */
   private async write(
-    work: (store: IDBObjectStore) => void,
+    work?: (store: IDBObjectStore) => void,
     { orFail, durability }: WriteOptions = {},
   ): Promise<boolean> {
     try {
-      await this.transact('readwrite', work, durability);
+      if (this.undeleted.length) await this.deleteRest();
+      if (work) await this.database.write(work, durability);
       return true;
     } catch (failure) {
       if (orFail || !(failure instanceof DeviceFullError)) throw failure;
@@ -177,31 +180,40 @@ export class RodeDuvoruv {
 
   private withUnstored<T>(key: string, stored: T): T {
     const changes = this.unstored.get(key);
-    return changes
-      ? structuredClone(changes.reduce((value, change) => change(value), stored as unknown) as T)
-      : stored;
+    const left: unknown = this.isDeleted(key) ? undefined : stored;
+    return (changes ? structuredClone(changes.reduce((value, change) => change(value), left)) : left) as T;
+  }
+
+  private async remove(isDeleted: (key: string) => boolean): Promise<void> {
+    const isDone = await this.write((store) => deleteAll(store, isDeleted));
+    if (!isDone) this.undeleted = [...this.undeleted, isDeleted];
+    [...this.unstored.keys()].filter(isDeleted).forEach((key) => this.unstored.delete(key));
+    this.storeRest();
+  }
+
+  private isDeleted(key: string): boolean {
+    return this.undeleted.some((isDeleted) => isDeleted(key));
+  }
+
+  /** Goes before any other write, or it would take what that has written. */
+  private async deleteRest(): Promise<void> {
+    const due = this.undeleted;
+    await this.database.write((store) => deleteAll(store, (key) => due.some((isDeleted) => isDeleted(key))));
+    this.undeleted = this.undeleted.filter((deletion) => !due.includes(deletion));
   }
 
   private storeRest(): void {
-    for (const key of this.unstored.keys()) {
-      void this.update(key as StoredKey, (value) => value, { orFail: true }).catch(() => {});
+    void this.write();
+    for (const [key, changes] of this.unstored) {
+      const store = (store: IDBObjectStore) => {
+        const reading = store.get(key);
+        reading.onsuccess = () => putAll(store, { [key]: this.withUnstored(key, reading.result) });
+      };
+      void this.write(store, { orFail: true }).then(
+        () => this.unstored.get(key) === changes && this.unstored.delete(key),
+        () => {},
+      );
     }
-  }
-
-  /** Settles once the transaction has ended: what was written then survives an empty battery. */
-  private transact<T>(
-    mode: IDBTransactionMode,
-    work: (store: IDBObjectStore) => IDBRequest<T> | void,
-    durability: IDBTransactionDurability = 'strict',
-  ): Promise<T> {
-    return new Promise((resolve, reject) => {
-      if (!this.db) throw new Error('Database not initialized');
-      const transaction = this.db.transaction('keyvaluepairs', mode, { durability });
-      const request = work(transaction.objectStore('keyvaluepairs'));
-      transaction.oncomplete = () => resolve(request?.result as T);
-      // Browsers name a full disk differently.
-      transaction.onabort = () => reject(mode === 'readonly' ? transaction.error : new DeviceFullError());
-    });
   }
 }
 
@@ -217,5 +229,14 @@ function repeatable(change: Change): Change {
 }
 
 function putAll(store: IDBObjectStore, values: Partial<StoredValues>): void {
-  Object.entries(values).forEach(([key, value]) => store.put(value, key));
+  for (const [key, value] of Object.entries(values)) {
+    if (value === undefined) store.delete(key);
+    else store.put(value, key);
+  }
+}
+
+function deleteAll(store: IDBObjectStore, isDeleted: (key: string) => boolean): void {
+  const reading = store.getAllKeys();
+  reading.onsuccess = () =>
+    reading.result.filter((key) => isDeleted(`${key}`)).forEach((key) => store.delete(key));
 }

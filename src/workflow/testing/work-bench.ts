@@ -11,6 +11,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
 import { Location, type Position } from '@/core/place/location';
 import { Auth } from '@/core/session/auth';
+import { Database } from '@/core/store/database';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { dayjs } from '@/utils/date-provider';
 import { inProgress, MWStore } from '../mw-store';
@@ -55,7 +56,7 @@ export class WorkBench {
 
   /** Ends the application as an empty battery would, and starts it again. */
   async restart(): Promise<void> {
-    this.store.db!.close();
+    Object.assign(this.store, { database: new Database() });
     TestBed.resetTestingModule();
     await this.start([]);
   }

@@ -1,20 +1,41 @@
 /**
- * Makes the browser refuse every write, as it does on a full device, until the result is called.
+ * Makes the browser refuse every write, as it does on a full device, until the result is called. On a disk without
+ * any room it also closes the connection (`closing`), and opens no other.
  * End-to-end tests run this in their pages.
  */
-export function refuseWrites(): () => void {
-  const { put } = IDBObjectStore.prototype;
+export function refuseWrites(closing = false): () => void {
+  const { put, delete: remove } = IDBObjectStore.prototype;
+  const { open } = IDBFactory.prototype;
   const { setItem } = Storage.prototype;
-  IDBObjectStore.prototype.put = function (...values) {
-    const request = put.apply(this, values);
-    request.onsuccess = () => this.transaction.abort();
+  const refuse = (store: IDBObjectStore, request: IDBRequest) => {
+    request.onsuccess = () => {
+      store.transaction.abort();
+      if (closing) store.transaction.db.close();
+    };
     return request;
   };
+  IDBObjectStore.prototype.put = function (...values) {
+    return refuse(this, put.apply(this, values));
+  };
+  if (closing) {
+    IDBObjectStore.prototype.delete = function (key) {
+      return refuse(this, remove.call(this, key));
+    };
+    IDBFactory.prototype.open = function () {
+      const request = open.call(this, 'none');
+      request.addEventListener('upgradeneeded', (event) => {
+        event.stopImmediatePropagation();
+        request.transaction!.abort();
+      });
+      return request;
+    };
+  }
   Storage.prototype.setItem = () => {
     throw new DOMException('', 'QuotaExceededError');
   };
   return () => {
-    IDBObjectStore.prototype.put = put;
+    Object.assign(IDBObjectStore.prototype, { put, delete: remove });
+    IDBFactory.prototype.open = open;
     Storage.prototype.setItem = setItem;
   };
 }
