@@ -109,6 +109,7 @@ describe('the guards of the job in progress', () => {
       'sharedJobToDos/a-b',
       'media/privateJobSyncData/5/a',
       'media/sharedJobToDos/a-b/c',
+      'openTries',
     ] as const;
     const left = async () => {
       const there = await Promise.all(KEYS.map((key) => bench.store.retrieve(key)));
@@ -123,6 +124,7 @@ describe('the guards of the job in progress', () => {
         [KEYS[1]]: EMPTY,
         [KEYS[2]]: 'data:,',
         [KEYS[3]]: 'data:,',
+        [KEYS[4]]: [{ name: 'credit/7', form: 'a', content: 75, text: '', before: [], time: Date.now() }],
       });
       localStorage.setItem('dero_token', 'abc');
       localStorage.setItem('sharedJob/a-b/last-moment', 'start');
@@ -141,14 +143,14 @@ describe('the guards of the job in progress', () => {
       // A request still under way is refused too.
       await signOut(true);
       await signIn(1);
-      expect(await left()).toEqual([true, true, true, true, true]);
+      expect(await left()).toEqual([true, true, true, true, true, true]);
       await TestBed.inject(MWService).addMomentToSyncData(mwMoments.viewedJob, 'jobs', 7);
     });
 
     it('that the server forced, keeps the work from another pro, but not that of a link', async () => {
       await signOut(true);
       await signIn(2);
-      expect(await left()).toEqual([false, false, true, false, true]);
+      expect(await left()).toEqual([false, false, true, false, true, false]);
     });
 
     it.each([true, false])(
@@ -193,6 +195,7 @@ describe('the guards of the job in progress', () => {
     it.each([
       ['an opened list', { 'privateJobSyncData/5': { ...EMPTY, todos: [{ untouched: true }] } }, false],
       ['posted moments', { unsentMoments: [] }, false],
+      ['the job in progress', { syncData: { job: { jobId: 7 }, data: EMPTY } }, true],
       ['a mark', { 'privateJobSyncData/5': { ...EMPTY, todos: [{ id: 1 }] } }, true],
       ['a photo', { 'sharedJobToDos/a-b': { ...EMPTY, afterPhotos: [{}] } }, true],
       ['a credit without an answer', { openTries: [{ name: 'credit/7', time: Date.now() }] }, true],
@@ -216,7 +219,7 @@ describe('the guards of the job in progress', () => {
     it('that the pro asked for, leaves nothing', async () => {
       localStorage.setItem('draft/5', 'true');
       await signOut(false);
-      expect(await left()).toEqual([false, false, false, false, false]);
+      expect(await left()).toEqual([false, false, false, false, false, false]);
       expect(localStorage).toHaveLength(0);
     });
   });

@@ -96,15 +96,18 @@ describe('the work on a to-do list', () => {
       '5-Salt, coarse': true,
       6: 'Two left',
     });
-    expect((await sync()).sync_job_tasks[0]).toMatchObject({
-      type: 'AddressTask',
-      id: 1,
-      performance: 'performed',
-      task_options: [
-        { id: 5, json_value: 'Soap, Salt, coarse' },
-        { id: 6, json_value: 'Two left' },
-      ],
-    });
+    // A task that the pro didn't touch stays as the server has it.
+    expect((await sync()).sync_job_tasks).toMatchObject([
+      {
+        type: 'AddressTask',
+        id: 1,
+        performance: 'performed',
+        task_options: [
+          { id: 5, json_value: 'Soap, Salt, coarse' },
+          { id: 6, json_value: 'Two left' },
+        ],
+      },
+    ]);
   });
 
   it('keeps answers and media when the client adds one task and drops another', async () => {
@@ -119,8 +122,8 @@ describe('the work on a to-do list', () => {
     expect([todos.map(({ id }) => id), beforePhotos.length]).toEqual([[3, 1], 1]);
   });
 
-  it('keeps picked photos in their order, and says when the device has no room for one', async () => {
-    await open(task(1));
+  it('keeps picked photos in their order, and says when the device has no room for one or a mark', async () => {
+    const [shown] = await open(task(1));
     const slow = new Promise<string>((resolve) => setTimeout(() => resolve('data:,1'), 20));
     const save = (photo: string | Promise<string>) =>
       medias.saveBeforeAfterMediaInStorage(context, 'after_photos', photo);
@@ -130,6 +133,7 @@ describe('the work on a to-do list', () => {
 
     const makeRoom = refuseWrites();
     await expect(save('data:,4')).rejects.toThrow('Your device is full');
+    await expect(mark(shown)).rejects.toThrow('Your device is full');
     makeRoom();
     await save('data:,5');
     expect((await progress.read(context)).afterPhotos).toHaveLength(4);
@@ -155,6 +159,15 @@ describe('the work on a to-do list', () => {
       expect.stringContaining('https://objects/1/'),
       expect.stringContaining('https://objects/2/'),
     ]);
+  });
+
+  it('keeps a video on the device until its address has found room there', async () => {
+    await open(task(1));
+    await medias.saveBeforeAfterMediaInStorage(context, 'after_videos', new StorableBlob(['video']) as Blob);
+    const makeRoom = refuseWrites();
+    expect(await upload()).toMatchObject({ uploaded: true });
+    makeRoom();
+    expect(await bench.store.keys()).toContainEqual(expect.stringContaining('media/'));
   });
 
   it('tells the server of removed media, but lets none that fails hold up the rest', async () => {
