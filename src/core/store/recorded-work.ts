@@ -6,7 +6,7 @@ export const OF_PROS = new RegExp(
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
     'privateJob(SyncData|MomentsPayload|Started)/.*',
-    'openTries|openTry/.*|draft/.*',
+    'openTries|draft/.*',
   ].join('|')})$`,
 );
 
