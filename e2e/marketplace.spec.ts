@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { describe, expect } from 'vitest';
 import { claimJob, openOffer } from './marketplace';
 import { expectSound, open, routeOf } from './screen-checks';
-import { choose, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
+import { choose, confirm, failOnce, field, loseResponse, sees, select, sentTo, tick } from './steps';
 import { installed, tap, test, top } from './test';
 
 const OFFERS = '**/emergency-cleanings';
@@ -234,6 +234,9 @@ describe('an opportunity', () => {
     await loseResponse(page, OFFERS);
     await tap(page, 'Add Job');
     await sees(page, 'Something went wrong.');
+    await tap(page, 'Decline Request');
+    await page.locator('ion-alert').getByRole('button', { name: 'Confirm' }).click();
+    await page.getByText('Error declining cleaning: You are booked at').first().waitFor();
     await choose(select(page), '9:00am on 5/16/26');
     await failOnce(page, '**/timeline/cards/cleaning/131');
     await tap(page, 'Add Job');
@@ -283,6 +286,10 @@ describe('a client’s request', () => {
     await tap(page, 'Accept Job');
     await sees(page, 'Something went wrong.');
     await expectSound(page);
+    await tap(page, 'Decline Request');
+    await confirm(page, 'Decline Request');
+    await sees(page, 'You are booked at 1:00pm on 5/18/26.');
+    await confirm(page, 'Go Back');
     await tap(page, '1:00pm');
     await tap(page, 'Accept Job');
     await backToAddTab(page, 'Job Accepted');

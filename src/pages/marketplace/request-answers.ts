@@ -15,7 +15,7 @@ export class RequestAnswers {
   async accept(request: ClientRequest, time: RequestTime): Promise<string> {
     let booked: string | undefined;
     await this.sender.settle({
-      name: `accepted-request/${request.id}`,
+      name: `request/${request.id}`,
       isReached: async () => !!(booked = await this.findBooked(request)),
       send: () => this.ruzurozoros.acceptClientRequest(request.id, time),
     });
@@ -33,7 +33,7 @@ export class RequestAnswers {
 
   private close(request: ClientRequest, send: () => Promise<unknown>): Promise<unknown> {
     return this.sender.settle({
-      name: `closed-request/${request.id}`,
+      name: `request/${request.id}`,
       isReached: async () => {
         if (await this.isOpen(request)) return false;
         const booked = await this.findBooked(request);

@@ -300,7 +300,18 @@ export default class ClaimJobPage extends Timeout {
 
   private async declineCleaning(): Promise<void> {
     const overlay = await this.commonUtils.showLoading();
-    await this.attempt(() => this.ruzurozoros.declineCleaning(this.cleaning().emergency_cleaning_request_id));
+    const { emergency_cleaning_request_id, job_id } = this.cleaning();
+    await this.attempt(() =>
+      this.sender.settle({
+        name: `claim/${job_id}`,
+        isReached: async () => {
+          const booked = await this.findOwnStart(job_id);
+          if (booked) throw new Error(bookedAt(startText(booked)));
+          return false;
+        },
+        send: () => this.ruzurozoros.declineCleaning(emergency_cleaning_request_id),
+      }),
+    );
     await overlay.dismiss();
     if (this.errorMessage())
       await this.commonUtils.showError(`Error declining cleaning: ${this.errorMessage()}`);
