@@ -25,8 +25,9 @@ export class RouterOutletInjector {
     return !!this.screen?.contains(element);
   }
 
-  /** Lets the screen on display read what has changed, unless the pro has begun to type there. */
+  /** Lets the screen on display read what has changed, unless the pro has begun to type or to tick there. */
   refresh(): void {
-    if (!this.screen?.querySelector('.ng-dirty')) this.screen?.dispatchEvent(new Event('ionViewWillEnter'));
+    if (!this.screen?.querySelector('.ng-dirty, :checked, button.checked'))
+      this.screen?.dispatchEvent(new Event('ionViewWillEnter'));
   }
 }
