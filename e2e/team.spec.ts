@@ -93,7 +93,7 @@ test('hands a job to an available member', async ({ app }) => {
   await sees(page, 'camila.torres@example.com');
 });
 
-test('invites only once when the delegation to a new member is refused at first', async ({ app }) => {
+test('invites a new member only once when the answer gets lost and the delegation is refused', async ({ app }) => {
   const page = await app.signIn('jobs');
   await openComingJob(page);
   await tap(page, 'Delegate to Team Member');
@@ -101,6 +101,9 @@ test('invites only once when the delegation to a new member is refused at first'
   await field(page, 'Email').fill('lena@example.com');
   await field(page, 'First Name').fill('Lena');
   await top(page).getByRole('checkbox').check();
+  await loseResponse(page, '**/team-member-invitations');
+  await tap(page, 'Add & Ask to Accept');
+  await sees(page, 'Something went wrong.');
   await failOnce(page, '**/job-delegation-requests');
   await tap(page, 'Add & Ask to Accept');
   await sees(page, 'Please wait a moment.');

@@ -34,6 +34,8 @@ export interface TeamMemberInvitation {
   id: number;
   email: string;
   invitation_status: 'pending' | 'accepted' | 'declined' | 'cancelled';
+  /** The place that waits in the team. Only the answer to a new invitation is sure to name it. */
+  team_member?: { id: number } | null;
 }
 
 export interface TeamInvitation {
@@ -184,7 +186,7 @@ export class Team {
     return this.http.get('api/v1/ruzurozoro/team-member-invitations/received');
   }
 
-  createInvite(body: NewInvitation): Promise<{ team_member: { id: number } }> {
+  createInvite(body: NewInvitation): Promise<Pick<TeamMemberInvitation, 'team_member'>> {
     return this.http.post('api/v1/ruzurozoro/team-member-invitations', body);
   }
 

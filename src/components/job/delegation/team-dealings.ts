@@ -1,19 +1,38 @@
 import { inject, Injectable } from '@angular/core';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
-import { Team, type TeamInvitation } from '@/api/team';
+import { type NewInvitation, Team, type TeamInvitation, type TeamMemberInvitation } from '@/api/team';
 import { Sender } from '@/core/gateway/sender';
 import { dayjs } from '@/utils/date-provider';
+import { sameText } from '@/utils/texts';
 
 /** How far ahead jobs are looked for that have been handed on. */
 const MONTHS = 3;
 
-/** Answers to invitations, and the handing on of jobs, each sent once. */
+/** Invitations and the answers to them, and the handing on of jobs, each sent once. */
 @Injectable({ providedIn: 'root' })
 export class TeamDealings {
   private readonly cleanings = inject(Cleanings);
   private readonly sender = inject(Sender);
   private readonly team = inject(Team);
+
+  /** `form` is the mark of the form that invites. Resolves to the new member's id, where the server tells it. */
+  async invite(invitation: NewInvitation, form: string): Promise<number | undefined> {
+    let sent: TeamMemberInvitation[] = [];
+    const answer = await this.sender.sendOnce({
+      name: 'team-invitation',
+      form,
+      content: invitation,
+      text: `your invite to ${invitation.email}`,
+      lookUp: async ({ email }) => {
+        sent = (await this.team.getInvitationsSent()).filter((other) => sameText(other.email, email));
+        return sent.map(({ id }) => `${id}`);
+      },
+      send: () => this.team.createInvite(invitation),
+    });
+    const latest = sent.toSorted((one, other) => other.id - one.id)[0];
+    return (answer ?? latest)?.team_member?.id;
+  }
 
   acceptInvite(invitation: TeamInvitation): Promise<unknown> {
     return this.sender.settle({

@@ -104,8 +104,9 @@ export default class DelegateJobPage extends Timeout {
 
   private async inviteMember(email: string, name: string): Promise<number> {
     if (this.invited?.email !== email || this.invited.name !== name) {
-      const { team_member } = await this.team.createInvite({ email, name });
-      this.invited = { email, name, teamMemberId: team_member.id };
+      const teamMemberId = await this.teamDealings.invite({ email, name }, this.mark);
+      if (!teamMemberId) throw new Error(`${name} is invited. You can ask them once they are on your team.`);
+      this.invited = { email, name, teamMemberId };
     }
     return this.invited.teamMemberId;
   }

@@ -1,10 +1,9 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { Team } from '@/api/team';
 import { StatementBoxComponent } from '@/components/cards/statement-box/statement-box-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { AppConfig } from '@/core/app-config';
-import { Sender } from '@/core/gateway/sender';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
@@ -28,8 +27,7 @@ import { teamResult } from '../team-result';
 export default class TeamMemberInvitePage extends FormBase {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly dialogs = inject(Dialogs);
-  private readonly sender = inject(Sender);
-  private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   protected readonly form = inject(NonNullableFormBuilder).group({
     ...inviteeControls(),
@@ -50,22 +48,10 @@ export default class TeamMemberInvitePage extends FormBase {
           confirmText: 'Send Invite',
         },
         async () => {
-          const invitation = {
-            email: invitedEmail,
-            name: firstName,
-            limit_invited_ruzurozoro: limitedPermissions,
-          };
-          await this.sender.sendOnce({
-            name: 'team-invitation',
-            form: this.mark,
-            content: invitation,
-            text: `your invite to ${invitedEmail}`,
-            lookUp: async (sent) =>
-              (await this.team.getInvitationsSent()).flatMap(({ id, email }) =>
-                email.toLowerCase() === sent.email ? [`${id}`] : [],
-              ),
-            send: () => this.team.createInvite(invitation),
-          });
+          await this.teamDealings.invite(
+            { email: invitedEmail, name: firstName, limit_invited_ruzurozoro: limitedPermissions },
+            this.mark,
+          );
           this.submitted.set(false);
           this.form.controls.email.reset();
         },
