@@ -93,7 +93,9 @@ test('hands a job to an available member', async ({ app }) => {
   await sees(page, 'camila.torres@example.com');
 });
 
-test('invites a new member only once when the answer gets lost and the delegation is refused', async ({ app }) => {
+test('invites a new member only once when the answer gets lost and the delegation is refused', async ({
+  app,
+}) => {
   const page = await app.signIn('jobs');
   await openComingJob(page);
   await tap(page, 'Delegate to Team Member');

@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
 import { type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
+import { inDoubt } from '@/core/gateway/failure';
 import { Sender } from '@/core/gateway/sender';
 import { bookedAt, type ClientRequest, startText } from './client-requests';
 
@@ -31,17 +32,20 @@ export class RequestAnswers {
     return this.close(request, () => this.ruzurozoros.cancelCounterRequest(request.id));
   }
 
-  private close(request: ClientRequest, send: () => Promise<unknown>): Promise<unknown> {
-    return this.sender.settle({
-      name: `request/${request.id}`,
-      isReached: async () => {
-        if (await this.isOpen(request)) return false;
-        const booked = await this.findBooked(request);
-        if (booked) throw new Error(bookedAt(booked));
-        return true;
-      },
-      send,
-    });
+  private async close(request: ClientRequest, send: () => Promise<unknown>): Promise<void> {
+    const isReached = async () => {
+      if (await this.isOpen(request)) return false;
+      const booked = await this.findBooked(request);
+      if (booked) throw new Error(bookedAt(booked));
+      return true;
+    };
+    try {
+      await this.sender.settle({ name: `request/${request.id}`, isReached, send });
+    } catch (failure) {
+      // Refused, perhaps since the client has booked the pro in the meantime.
+      if (!inDoubt(failure)) await isReached();
+      throw failure;
+    }
   }
 
   private async isOpen({ id }: ClientRequest): Promise<boolean> {

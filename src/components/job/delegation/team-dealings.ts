@@ -36,7 +36,7 @@ export class TeamDealings {
 
   acceptInvite(invitation: TeamInvitation): Promise<unknown> {
     return this.sender.settle({
-      name: `accepted-invitation/${invitation.id}`,
+      name: `invitation/${invitation.id}`,
       isReached: async () => !(await this.isInvited(invitation)) && this.isMember(invitation),
       send: () => this.team.acceptInvite(invitation.id),
     });
@@ -44,8 +44,12 @@ export class TeamDealings {
 
   rejectInvite(invitation: TeamInvitation): Promise<unknown> {
     return this.sender.settle({
-      name: `rejected-invitation/${invitation.id}`,
-      isReached: async () => !(await this.isInvited(invitation)) && !(await this.isMember(invitation)),
+      name: `invitation/${invitation.id}`,
+      isReached: async () => {
+        if (await this.isInvited(invitation)) return false;
+        if (!(await this.isMember(invitation))) return true;
+        throw new Error(`You are part of ${invitation.team.owner.name}'s team.`);
+      },
       send: () => this.team.rejectInvite(invitation.id),
     });
   }
