@@ -151,6 +151,22 @@ test('keeps what was not sent in all screens of its chat, also after a reload', 
   expect(await waiting.count()).toBe(0);
 });
 
+test('sends a draft that two tabs share from one of them', async ({ app }) => {
+  const page = await app.signIn('client-messages/22');
+  let arrive = () => {};
+  const sending = new Promise<void>((resolve) => (arrive = resolve));
+  await page.route(SEND, (route) => sending.then(() => route.continue()));
+  await Promise.all([page.waitForRequest(SEND), send(page, 'At two?')]);
+  const other = await page.context().newPage();
+  await other.goto(page.url());
+  await expect.poll(() => box(other).inputValue()).toBe('At two?');
+  await tap(other, 'Send');
+  await top(other).getByText('Another tab is still sending.').waitFor();
+  arrive();
+  await expect.poll(() => box(other).inputValue()).toBe('');
+  expect(await stored(app, 'At two?')).toHaveLength(1);
+});
+
 test('sends only what was added to a message whose answer got lost', async ({ app }) => {
   const page = await app.signIn('client-messages/22');
   const waiting = top(page).getByAltText('Photo to send');

@@ -83,7 +83,7 @@ export class Sender {
     );
     const queue = this.queues.get(name) ?? new Queue();
     this.queues.set(name, queue);
-    return queue.add(() => this.try(sending, earlier as OpenTry<C>[]));
+    return queue.add(() => inOneTab(name, () => this.try(sending, earlier as OpenTry<C>[])));
   }
 
   /** For an answer, a refusal and the like: after a try in doubt it is sent again unless its state is reached. */
@@ -149,6 +149,16 @@ export class Sender {
       ...by,
     ]);
   }
+}
+
+/** What another tab is sending right now, the server can't tell yet. */
+async function inOneTab<T>(name: string, send: () => Promise<T>): Promise<T> {
+  // Absent on pages that another machine serves without TLS.
+  if (!navigator.locks) return send();
+  return await navigator.locks.request(`sending ${name}`, { ifAvailable: true }, (lock) => {
+    if (!lock) throw new Error('Another tab is still sending. Please wait for it.');
+    return send();
+  });
 }
 
 const isSame = (one: unknown, other: unknown): boolean => JSON.stringify(one) === JSON.stringify(other);
