@@ -32,7 +32,7 @@ export class UnsentWork {
   /** Whether the device holds work that a sign-out would delete before the server has it. */
   async isLeft(): Promise<boolean> {
     const tries = (await this.store.retrieve('openTries')) ?? [];
-    if (tries.some((open) => isRecent(open) && MONEY.test(open.name))) return true;
+    if (tries.some((open) => isRecent(open) && !open.isTold && MONEY.test(open.name))) return true;
     const keys = (await this.store.keys()).filter((key) => UNSENT.test(key)) as StoredKey[];
     return (await Promise.all(keys.map((key) => this.store.retrieve(key)))).some(holdsWork);
   }

@@ -80,6 +80,8 @@ describe('Sender', () => {
     await start();
     await expect(credit('b')).rejects.toThrow('An earlier try has gone through: $75.00. This was not sent.');
     expect(await credit('b')).toBe('sent');
+    // The first form, still open in another tab, hasn't read it.
+    expect(await credit('a')).toBeUndefined();
     expect(credits).toEqual([75, 75, 75]);
   });
 

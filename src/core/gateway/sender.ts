@@ -45,6 +45,8 @@ export interface OpenTry<Content = unknown> {
   before: string[];
   /** Its record, once found: a change may keep the look-up from listing it again. */
   made?: string;
+  /** The pro has read in another form that it has gone through. Its own form must still not send it again. */
+  isTold?: boolean;
   /** In milliseconds, as by `Date.now()`. */
   time: number;
 }
@@ -79,7 +81,7 @@ export class Sender {
       (open) =>
         open.name === name &&
         isRecent(open) &&
-        (open.form === form || !goOn || isSame(open.content, content)),
+        (open.form === form || (!open.isTold && (!goOn || isSame(open.content, content)))),
     );
     const queue = this.queues.get(name) ?? new Queue();
     this.queues.set(name, queue);
@@ -108,7 +110,7 @@ export class Sender {
         await this.replace([open]);
         return answer;
       }
-      await this.replace([open]);
+      await this.replace([open], open.form === form ? [] : [{ ...open, isTold: true }]);
       const unclear = doubt?.(made, open.content);
       if (open.form === form && isSame(open.content, content) && !unclear) return undefined;
       throw new Error(
