@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { PrivateJobDetails } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { ConnectionError } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -125,12 +126,16 @@ describe('PrivateJobService', () => {
     it('goes on with the notes of an invoice that an earlier try has made', async () => {
       serverHas(billed, billed);
       const [note] = bill.invoiceNotes;
-      getInvoiceNotes.mockResolvedValue([note]);
-      const invoiceNotes = [{ ...note, text: 'Thank you!' }, note];
+      const photo = (media_url: string) => ({ ...note, type: 'photo', text: undefined, media_url }) as const;
+      getInvoiceNotes.mockResolvedValue([note, photo('moved')]);
+      const invoiceNotes = [photo('second'), photo('first'), { ...note, text: 'Thank you!' }, note];
       expect(await service.sendPrivateJobInvoice({ ...bill, invoiceNotes })).toBe(true);
       expect(post).not.toHaveBeenCalled();
       expect(sendInvoice).not.toHaveBeenCalled();
-      expect(createInvoiceNote.mock.calls).toMatchObject([[{ invoice_id: 41, text: 'Thank you!' }]]);
+      expect(createInvoiceNote.mock.calls).toMatchObject([
+        [{ invoice_id: 41, text: 'Thank you!' }],
+        [{ invoice_id: 41, media_url: 'second' }],
+      ]);
     });
 
     it.each([
@@ -162,10 +167,12 @@ describe('PrivateJobService', () => {
       expect(paths()).toEqual(['5/change-duration?includes=job_durations']);
     });
 
-    it('shows a note that failed, and still counts the invoice as sent', async () => {
-      createInvoiceNote.mockRejectedValue({ message: 'The note is too long.' });
+    it('shows a refused note and still counts the invoice as sent, but leaves a lost one to the next try', async () => {
+      createInvoiceNote.mockRejectedValueOnce({ message: 'The note is too long.' });
       expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
-      await vi.waitFor(() => expect(showError).toHaveBeenCalledWith('The note is too long.'));
+      expect(showError).toHaveBeenCalledWith('The note is too long.');
+      createInvoiceNote.mockRejectedValueOnce(new ConnectionError());
+      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow(ConnectionError);
     });
   });
 });

@@ -11,7 +11,7 @@ import {
 import { type InvoiceNote, PrivatePayments } from '@/api/private-payments';
 import type { JobMedia } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { actionFailureText } from '@/core/gateway/failure';
+import { actionFailureText, inDoubt } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { CommonUtils } from '@/core/loading/common-utils';
@@ -189,8 +189,7 @@ export class PrivateJobService {
     }
     if (!isBilled(jobs, bill)) return false;
     const added = await this.privatePayments.getInvoiceNotes(invoice.id);
-    const missing = bill.invoiceNotes.filter((note) => !added.some((other) => isSameNote(other, note)));
-    await this.sendInvoiceNotes(invoice.id, missing);
+    await this.sendInvoiceNotes(invoice.id, bill.invoiceNotes, added);
     return true;
   }
 
@@ -222,12 +221,25 @@ export class PrivateJobService {
     await this.toDos.syncJob(context);
   }
 
-  /** Oldest first. A failed note is only shown: the invoice is out, and must not look as if it had failed. */
-  private async sendInvoiceNotes(invoiceId: number, newestFirst: InvoiceNote[]): Promise<void> {
-    for (const { type, is_internal, text, media_url } of [...newestFirst].reverse()) {
+  /**
+   * Oldest first, less those added already. A refused note is only shown: the invoice is out, and must not look as if
+   * it had failed. One that got lost is left to the next try.
+   */
+  private async sendInvoiceNotes(
+    invoiceId: number,
+    newestFirst: InvoiceNote[],
+    added: InvoiceNote[] = [],
+  ): Promise<void> {
+    const notes = [...newestFirst].reverse();
+    for (const [index, { type, is_internal, text, media_url }] of notes.entries()) {
+      const isAlike = (other: InvoiceNote) => isSameNote(other, notes[index]);
+      if (added.filter(isAlike).length > notes.slice(0, index).filter(isAlike).length) continue;
       await this.privatePayments
         .createInvoiceNote({ invoice_id: invoiceId, type, is_internal, text, media_url })
-        .catch((failure) => void this.utils.showError(actionFailureText(failure)));
+        .catch((failure) => {
+          if (inDoubt(failure)) throw failure;
+          void this.utils.showError(actionFailureText(failure));
+        });
     }
   }
 }
@@ -238,5 +250,6 @@ const isBilled = ([first, ...others]: PrivateJob[], { jobHours, jobMinutes, pric
   (first.job_durations.reported_by_ruzurozoro ?? 0) === jobHours + jobMinutes &&
   (!price || first.amount === removeCurrencyMask(price));
 
+/** Photos are counted only: the server may keep them at other URLs. */
 const isSameNote = (one: InvoiceNote, other: InvoiceNote): boolean =>
-  one.is_internal === other.is_internal && sameText(one.text ?? one.media_url, other.text ?? other.media_url);
+  one.type === other.type && one.is_internal === other.is_internal && sameText(one.text, other.text);
