@@ -16,6 +16,8 @@ declare module 'vitest' {
 
 export default async function setup({ provide }: TestProject) {
   if (!existsSync('dist/index.html')) throw new Error('Build the application first: npm run build');
+  // Exported for `npm start`, it would make this server speak https, too.
+  delete process.env['HOST'];
   const server = await startServer(0);
   provide('address', `http://localhost:${(server.address() as AddressInfo).port}`);
   provide('shift', shift);

@@ -17,6 +17,8 @@ const TAPS = 21;
 const SLOWER_PROCESSOR = 4;
 const JOB = 111;
 
+// With it the server would speak https.
+delete process.env['HOST'];
 const server = await startServer(0);
 const address = `http://localhost:${(server.address() as AddressInfo).port}`;
 const browser = await chromium.launch({ executablePath: browserPath() });
