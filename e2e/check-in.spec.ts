@@ -2,7 +2,7 @@ import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
 import type { TimelineDay } from '@/api/cleanings';
 import { watchLoading } from './screen-checks';
-import { choose, sees, select } from './steps';
+import { choose, loseResponse, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 const CONFIRM = 'I Will Go to All My Jobs Today';
@@ -133,10 +133,13 @@ test('unlocks some jobs with a selfie or a word to the Concierge', async ({ app 
   await top(page).getByText(CONFIRM).waitFor();
 
   await page.reload();
+  await loseResponse(page, '**/concierge-items');
+  await tap(page, 'Photo issues? Skip & notify concierge');
+  await page.getByText('There was an error reporting your issue.').waitFor();
   await tap(page, 'Photo issues? Skip & notify concierge');
   await top(page).getByText(CONFIRM).waitFor();
-  const { tickets } = await app.stored();
-  expect(tickets.map(({ metadata }) => metadata?.request_data?.subject)).toContain('Face Unlock Issues');
+  const subjects = (await app.stored()).tickets.map(({ metadata }) => metadata?.request_data?.subject);
+  expect(subjects.filter((subject) => subject === 'Face Unlock Issues')).toHaveLength(1);
 });
 
 /** The check-ins sent from now on. */

@@ -7,12 +7,13 @@ import {
   type OnInit,
   output,
 } from '@angular/core';
-import { Concierge } from '@/api/concierge';
+import { Concierge, type NewConciergeItem } from '@/api/concierge';
 import type { IdentityCheck } from '@/api/identification-check';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import { IdentityStepsComponent } from '@/components/identity/identity-steps-component';
 import { IdentityWatch } from '@/components/identity/identity-watch';
 import { Logger } from '@/core/gateway/logger';
+import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Aws } from '@/core/media/aws';
 import { beforeAfterOptions, Camera } from '@/core/media/camera';
@@ -25,6 +26,15 @@ const FACE_UNLOCK = {
   icon: 'camera',
   title: 'Face Unlock for Jobs.',
   subtitle: 'Unlock your jobs by taking a quick selfie.',
+};
+const FACE_UNLOCK_ISSUES: NewConciergeItem = {
+  type: 'support.ruzurozoro_other',
+  data: {
+    subject: 'Face Unlock Issues',
+    body: 'I am not able to take a photo of my face to unlock my jobs.',
+    emails: [],
+    attachments: [],
+  },
 };
 const VERIFICATION = {
   icon: 'id-card',
@@ -51,6 +61,7 @@ export class IdentificationComponent implements OnInit {
   private readonly logger = inject(Logger);
   private readonly me = inject(Me);
   private readonly ruzurozoros = inject(Ruzurozoros);
+  private readonly sender = inject(Sender);
 
   /** As the screen found it; the polls bring newer ones. */
   readonly identity = input.required<IdentityCheck>();
@@ -84,14 +95,13 @@ export class IdentificationComponent implements OnInit {
   protected async reportFaceUnlockIssues(): Promise<void> {
     const overlay = await this.common.showLoading();
     try {
-      await this.concierge.addConciergeItem({
-        type: 'support.ruzurozoro_other',
-        data: {
-          subject: 'Face Unlock Issues',
-          body: 'I am not able to take a photo of my face to unlock my jobs.',
-          emails: [],
-          attachments: [],
-        },
+      await this.sender.sendOnce({
+        name: 'face-unlock-ticket',
+        form: '',
+        content: FACE_UNLOCK_ISSUES,
+        text: '',
+        lookUp: (ticket) => this.concierge.findTickets(ticket),
+        send: () => this.concierge.addConciergeItem(FACE_UNLOCK_ISSUES),
       });
       void this.common.showSuccess('Your issue has been reported. We will get back to you shortly.');
       this.goToCheckIn.emit();
