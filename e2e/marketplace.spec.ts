@@ -176,7 +176,10 @@ describe('an opportunity', () => {
   });
 
   test('of the same client gets its own review, and a plan names the days of its bonus', async ({ app }) => {
-    const page = await app.signIn('add');
+    // "Ok" comes back to this list, which then shows another week.
+    const page = await app.signIn('jobs');
+    await sees(page, 'Dana W.');
+    await open(page, 'add');
     await openOffer(page, /^Samuel Flexible/);
     await tick(page, 'Booking Protection');
     await expect.poll(() => button(page, 'Add Job').isEnabled()).toBe(true);

@@ -1,5 +1,5 @@
-import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
-import { ActivatedRoute } from '@angular/router';
+import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ActivatedRoute, Router } from '@angular/router';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { MySchedule, type ScheduleDay } from '@/api/my-schedule';
 import { OnRails, type Permissions } from '@/api/on-rails';
@@ -55,7 +55,8 @@ export default class JobsPage extends Timeout {
   private readonly mySchedule = inject(MySchedule);
   private readonly navController = inject(CustomNavController);
   private readonly onRails = inject(OnRails);
-  private readonly route = inject(ActivatedRoute).snapshot;
+  private readonly route = inject(ActivatedRoute).snapshot.paramMap;
+  private readonly router = inject(Router);
   private readonly store = inject(RodeDuvoruv);
   protected readonly week = inject(JobsWeek);
 
@@ -64,10 +65,7 @@ export default class JobsPage extends Timeout {
   protected readonly now = signal(dayjs());
   protected readonly isLimitedAccount = signal(false);
   protected readonly profile = signal<MeRecord | undefined>(undefined);
-  /** A result can lead to the week of its job; every later entry begins with today. */
-  protected readonly startDate = computed(
-    () => (this.entries() === 1 && this.route.queryParamMap.get('date')) || undefined,
-  );
+  protected readonly startDate = signal<string | undefined>(undefined);
   private permissions?: Permissions;
   private availability: ScheduleDay[] = [];
   private weekToDisplay?: string;
@@ -76,9 +74,11 @@ export default class JobsPage extends Timeout {
     this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
     this.now.set(dayjs());
     this.permissions = undefined;
+    // A result can lead to the week of its job, also on a list that was there before.
+    this.startDate.set(this.router.parseUrl(this.router.url).queryParamMap.get('date') ?? undefined);
     this.entries.update((count) => count + 1);
     // Who comes back from the job that a link opened wants to see the list.
-    const jobId = this.entries() === 1 && this.route.paramMap.get('redirectJobId');
+    const jobId = this.entries() === 1 && this.route.get('redirectJobId');
     // The week shows its own failure, and nothing on the screen waits for these reads.
     const log = (failure: unknown) => this.logger.error(failure, 'jobs-fetch');
     if (jobId) await this.redirectToJob(jobId).catch(log);
@@ -140,7 +140,10 @@ export default class JobsPage extends Timeout {
   private async refresh(): Promise<void> {
     const now = dayjs();
     // Left open overnight, the list would have today's jobs as those of a later day.
-    if (!now.isSame(this.now(), 'day')) this.entries.update((count) => count + 1);
+    if (!now.isSame(this.now(), 'day')) {
+      this.startDate.set(undefined);
+      this.entries.update((count) => count + 1);
+    }
     this.now.set(now);
     this.permissions = await this.onRails.cleaningsPermissions();
     if (!(await this.checkInGate.isDue(this.permissions))) {
