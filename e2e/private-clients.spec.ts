@@ -213,7 +213,7 @@ test('keeps frequency and price of a plan that is moved, and asks for a missing 
   // The next job of the plan has a price of its own.
   await page.route(/jobs\?.*scheduled&address_id=31/, async (route) => {
     const [extra, next] = await (await route.fetch()).json();
-    await route.fulfill({ json: [extra, { ...next, amount: 25000 }, next, next] });
+    await route.fulfill({ json: [extra, { ...next, amount: 25000 }, next] });
   });
   await tap(page, 'Edit Plan');
   await tap(page, 'Reschedule Plan');

@@ -46,7 +46,8 @@ export default class EditPrivatePlanPage extends Timeout {
       (job) => job.service_type_details.name === serviceTypeDetails.name,
     );
     const likeIt = (job: PrivateJobItem) => jobs.filter(({ amount }) => amount === job.amount).length;
-    const [usual] = jobs.toSorted((one, other) => likeIt(other) - likeIt(one));
+    // Of two jobs, it is rather the next one that has a price of its own.
+    const [usual] = jobs.toReversed().sort((one, other) => likeIt(other) - likeIt(one));
     return usual ? { ...jobs[0], amount: usual.amount } : nextJob;
   }
 }
