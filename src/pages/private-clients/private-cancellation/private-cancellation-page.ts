@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { isNotFound } from '@/core/gateway/failure';
 import { Sender } from '@/core/gateway/sender';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -75,7 +76,12 @@ export default class PrivateCancellationPage {
     return this.sender.settle({
       name: `cancellation/${cancelType}/${srcId}`,
       isReached: async () => {
-        const { job, address } = await this.privateClient.getJobDetailsNoCache(id);
+        const { job, address } = await this.privateClient
+          .getJobDetailsNoCache(id)
+          .catch((failure: unknown) => {
+            // A plan takes its coming jobs along.
+            throw isNotFound(failure) ? new Error('It has been cancelled or moved since.') : failure;
+          });
         const status = job.private_status;
         hasPlan &&= address.active_plans.some((plan) => String(plan.id) === srcId);
         // A plan that is gone took its next job with it, for which another choice can still be sent.
