@@ -53,10 +53,10 @@ export class PrivateJobScheduler {
           : this.ruzurozoros.createANewPlan({ plan: { frequency }, jobs: [job], address_id: addressId }),
       goOn: async (jobId, earlier, wasInPlan) => {
         if (await this.isDone(jobId, addressId, schedule, earlier)) return;
-        if (plan && !wasInPlan && earlier.frequency !== 'once') {
-          // The plan has come with the job.
+        const cameWithPlan = !wasInPlan && earlier.frequency !== 'once';
+        if (plan && cameWithPlan) {
           await this.movePlan(plan.id, schedule);
-        } else if (!plan && frequency !== 'once') {
+        } else if (!plan && (cameWithPlan || frequency !== 'once')) {
           throw new Error(
             'An earlier try has added this job as you chose it then. Open it in Jobs to change it.',
           );
