@@ -23,11 +23,13 @@ export class ClientCreator {
     body: NewPrivateCustomer,
     finish = async (client: PrivateCustomer) => client as T,
   ): Promise<T> {
-    const { customer } = body;
+    // Some screens leave out what is empty, others send it so.
+    const customer = { email: '', phone_number: '', ...body.customer };
+    const address = body.address?.address ? body.address : undefined;
     return this.sender.sendOnce({
       name: 'new-client',
       form,
-      content: body,
+      content: { customer, address },
       text: `${customer.first_name} ${customer.last_name}`,
       lookUp: async ({ customer: sent }) =>
         idsOf(
@@ -45,7 +47,7 @@ export class ClientCreator {
         });
       },
       goOn: async (id) => {
-        await this.change(id, body);
+        await this.change(id, { customer, address });
         return finish(await this.privateClient.getPrivateClientInfo(id));
       },
     });
@@ -71,8 +73,8 @@ export class ClientCreator {
   }
 
   private async change(id: string, { customer, address }: NewPrivateCustomer): Promise<void> {
-    await this.privateClient.updatePrivateClient({ email: '', phone_number: '', ...customer }, id);
-    if (!address?.address) return;
+    await this.privateClient.updatePrivateClient(customer, id);
+    if (!address) return;
     const [first] = await this.privateClient.getPrivateClientAddress(id);
     const { latitude, longitude } = address;
     await (first
