@@ -542,6 +542,28 @@ test.for(forms)(
   },
 );
 
+test('tells of a job that an earlier try has added at the wrong address', async ({ app }) => {
+  const page = await app.signIn('private-client/22');
+  await openJobDetails(page, 'Springfield');
+  await choose(page, 'Service', 'House Cleaning');
+  await tap(page, 'Next');
+  await loseResponse(page, '**/private/plans');
+  await tap(page, 'Add Job');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Go Back');
+  await sees(page, 'Job Details');
+  await tap(page, 'Back');
+  await choose(page, 'Address', '31 Broad');
+  await tap(page, 'Next');
+  await choose(page, 'Service', 'House Cleaning');
+  await tap(page, 'Next');
+  await tap(page, 'Add Job');
+  await sees(page, 'An earlier try has added the job at the other address.');
+  await tap(page, 'Add Job');
+  await sees(page, 'Contact Info');
+  expect((await app.stored()).jobs.slice(-2).map((job) => job.address_id)).toEqual([22, 23]);
+});
+
 test("takes the fee back that went with a cancelled plan's next job", async ({ app }) => {
   const page = await app.signIn('private-client/21');
   await tap(page, 'Edit Plan');

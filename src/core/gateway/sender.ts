@@ -23,7 +23,7 @@ export interface Sending<Content, Answer> {
   send: () => Promise<Answer>;
   /** For what can still be changed: makes of the record of this form's earlier try what the form says now. */
   goOn?: (made: string, earlier: Content, note?: string) => Promise<Answer>;
-  /** For a record that may be another's work: what is true either way, such as "A payment has been added since." */
+  /** For a record that is perhaps another's, or can't be changed: what is true, such as "A payment has been added since." */
   doubt?: (made: string, earlier: Content) => string | undefined;
 }
 
@@ -104,14 +104,14 @@ export class Sender {
       const made = found.find((record) => !open.before.includes(record));
       if (isSame(open.content, content)) before = found;
       if (!made) continue;
-      if (open.form === form && goOn) {
+      const unclear = doubt?.(made, open.content);
+      if (open.form === form && goOn && !unclear) {
         await this.replace([open], [{ ...open, made }]);
         const answer = await goOn(made, open.content, open.note);
         await this.replace([open]);
         return answer;
       }
       await this.replace([open], open.form === form ? [] : [{ ...open, isTold: true }]);
-      const unclear = doubt?.(made, open.content);
       if (open.form === form && isSame(open.content, content) && !unclear) return undefined;
       throw new Error(
         `${unclear ?? `An earlier try has gone through: ${open.text}.`} This was not sent. Send it again if it should go out as well.`,

@@ -40,19 +40,25 @@ export class PrivateJobScheduler {
     const [plan] = (await this.privateClient.getPrivateAddressInfo(addressId)).active_plans;
     const schedule = scheduleOf(draft);
     const { job, proposal, frequency } = schedule;
-    await this.sender.sendOnce<Schedule, unknown>({
-      name: `new-job/${addressId}`,
+    const content = { ...schedule, place: String(addressId) };
+    await this.sender.sendOnce<typeof content, unknown>({
+      name: 'new-job',
       form,
-      content: schedule,
+      content,
       text: textOf(draft),
       note: plan && 'in a plan',
-      lookUp: async (sent) => idsOf(await this.jobsLike(sent, addressId)),
+      lookUp: async (sent) => idsOf(await this.jobsLike(sent, sent.place)),
       send: () =>
         plan
           ? this.ruzurozoros.addJobToExistentPlan({ job, proposal, plan_id: plan.id })
           : this.ruzurozoros.createANewPlan({ plan: { frequency }, jobs: [job], address_id: addressId }),
+      // A job can't be moved to another address.
+      doubt: (_, earlier) =>
+        earlier.place === content.place
+          ? undefined
+          : 'An earlier try has added the job at the other address.',
       goOn: async (jobId, earlier, wasInPlan) => {
-        if (await this.isDone(jobId, addressId, schedule, earlier)) return;
+        if (await this.isDone(jobId, addressId, content, earlier)) return;
         const cameWithPlan = !wasInPlan && earlier.frequency !== 'once';
         if (plan && cameWithPlan) {
           await this.movePlan(plan.id, schedule);
