@@ -289,20 +289,23 @@ describe('the work on a to-do list', () => {
       expect(synced()[1].performance).toBe('not_performed');
     });
 
-    it('sends the last changes too, once for each half minute', async () => {
+    it('sends the last changes too, once for each half minute until they arrive', async () => {
       const { context, shown } = await openLink(serve(null, '', []));
-      await toDos.syncAfterChange(context);
       vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
+      await toDos.syncAfterChange(context);
       const change = async (performance: TaskPerformance) => {
         await progress.storeToDo(context, shown, { performance });
-        void toDos.syncAfterChange(context);
+        await toDos.syncAfterChange(context);
       };
       await change('performed');
       await vi.advanceTimersByTimeAsync(20_000);
       await change('not_performed');
       expect(synced()).toHaveLength(1);
-      await vi.advanceTimersByTimeAsync(60_000);
-      await vi.waitFor(() => expect(synced()).toMatchObject([undefined, { performance: 'not_performed' }]));
+      bench.server.once('lost');
+      await vi.waitFor(async () => {
+        await vi.advanceTimersByTimeAsync(5000);
+        expect(synced()).toMatchObject([undefined, { performance: 'not_performed' }]);
+      }, 10_000);
     });
   });
 });

@@ -58,7 +58,7 @@ export class ToDosProvider {
   private readonly syncs = new Queue();
   /** The media of which the pro has been told that they aren't uploaded. */
   private readonly reported = new Set<string>();
-  /** The lists whose last changes are sent once the interval is over. */
+  /** The lists that are looked at again once the interval is over. */
   private readonly waiting = new Set<string>();
 
   /** After a change of the list: sends everything, unless another change is just behind. */
@@ -66,9 +66,8 @@ export class ToDosProvider {
     const last = (await this.store.retrieve('lastStoreToDosAndSyncJobTime')) ?? 0;
     const now = Date.now();
     await this.store.save('lastStoreToDosAndSyncJobTime', now);
-    const isLink = context.page === 'SharedJobPage';
-    if (isLink) await this.store.save(dueKeyOf(context), randomUUID());
-    if (!force && now - last < SYNC_INTERVAL) return isLink ? this.syncLater(context) : undefined;
+    if (context.page === 'SharedJobPage') await this.keepDue(context);
+    if (!force && now - last < SYNC_INTERVAL) return;
     const { failed } = await this.uploadAllMediaAndStoreResponse(context);
     if (!failed) await this.syncJob(context);
   }
@@ -81,6 +80,7 @@ export class ToDosProvider {
   /** Uploads what was left on the device, and tells the server when there was anything. */
   async syncNewMedia(context: ToDoContext): Promise<void> {
     const { uploaded, failed } = await this.uploadAllMediaAndStoreResponse(context);
+    if (failed && context.page === 'SharedJobPage') await this.keepDue(context);
     if (uploaded && !failed) await this.syncJob(context);
   }
 
@@ -164,22 +164,35 @@ export class ToDosProvider {
     }
   }
 
-  /** Whoever else works by the link may finish the job, so the last changes can't wait for the completion. */
+  /**
+   * Has the work at a link's job sent until the server has it all: whoever else has the link may finish the job,
+   * and a weak connection loses requests without going offline.
+   */
+  private async keepDue(context: ToDoContext): Promise<string> {
+    const mark = randomUUID();
+    await this.store.save(dueKeyOf(context), mark);
+    void this.syncLater(context).catch((failure) => this.logger.error(failure));
+    return mark;
+  }
+
   private async syncLater(context: ToDoContext): Promise<void> {
     const name = nameOf(context);
     if (this.waiting.has(name)) return;
     this.waiting.add(name);
     await sleep(SYNC_INTERVAL);
     this.waiting.delete(name);
-    await this.syncIfDue(context);
+    // A slow one may still get through.
+    await this.syncsEnded();
+    if (!(await this.store.retrieve(dueKeyOf(context)))) return;
+    await this.syncJob(context);
+    await this.syncNewMedia(context);
   }
 
   private async syncSharedJob(context: ToDoContext): Promise<void> {
     const uuid = `${context.uuid}`;
     const dueKey = dueKeyOf(context);
     const { todos } = await this.progress.read(context);
-    const name = randomUUID();
-    await this.store.save(dueKey, name);
+    const mark = await this.keepDue(context);
     // A to-do is sent whole, and others may have answered the rest of it.
     const isShared = todos.some(({ options, untouched }) => options.length && !untouched);
     const link = isShared ? await this.sharedLinks.getSharedLinkNoCache(uuid) : undefined;
@@ -190,7 +203,7 @@ export class ToDosProvider {
       action_params: { ...payload, moments },
     });
     // Another tab may have begun a later one.
-    if ((await this.store.retrieve(dueKey)) === name) await this.store.delete(dueKey);
+    if ((await this.store.retrieve(dueKey)) === mark) await this.store.delete(dueKey);
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {
