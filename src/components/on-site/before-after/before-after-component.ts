@@ -119,7 +119,10 @@ export class BeforeAfterComponent implements OnInit {
     const context = this.context();
     if (!context.completed) {
       await this.showStored();
-      this.toDos.syncNewMedia(context).catch((failure) => this.logger.error(failure));
+      // Others who have a link may finish its job, so a removal can't wait for the next medium there.
+      const isLink = context.page === 'SharedJobPage';
+      const sync = isLink ? this.toDos.syncAfterChange(context, true) : this.toDos.syncNewMedia(context);
+      sync.catch((failure) => this.logger.error(failure));
       return;
     }
     await this.jobMedias.uploadJobMediasForCompletedJob(context.uuid, uploaded);
