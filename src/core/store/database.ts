@@ -54,8 +54,9 @@ export class Database {
       if (!transaction) throw new DeviceFullError();
       const request = work(transaction.objectStore('keyvaluepairs'));
       transaction.oncomplete = () => resolve(request?.result as T);
-      transaction.onabort = () => {
-        if (mode === 'readonly') return reject(transaction.error);
+      // On a disk without any room Chromium may never tell that a transaction with a failed request has ended.
+      transaction.onabort = transaction.onerror = () => {
+        if (mode === 'readonly') return reject(transaction.error ?? request?.error);
         // Browsers name a full disk differently.
         suspectFull();
         reject(new DeviceFullError());
