@@ -23,7 +23,7 @@ export interface Sending<Content, Answer> {
   send: () => Promise<Answer>;
   /** For what can still be changed: makes of the record of this form's earlier try what the form says now. */
   goOn?: (made: string, earlier: Content, note?: string) => Promise<Answer>;
-  /** For a record that is perhaps another's, or can't be changed: what is true, such as "A payment has been added since." */
+  /** For a record that is perhaps another's, or can't be changed: what is true, such as "A payment was added since." */
   doubt?: (made: string, earlier: Content) => string | undefined;
 }
 
