@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { problemsOf } from './screen-checks';
-import { choose, cooldown, failOnce, field, sees, select, sentTo } from './steps';
+import { choose, failOnce, field, sees, select, sentTo } from './steps';
 import { type App, tap, test, top } from './test';
 
 const statusOf = async (app: App, id: number) =>
@@ -98,7 +98,6 @@ test('judges ranges by their neighbours, and asks no reason when nothing is lost
   // The grid begins with a day of May, which has to be read first.
   await tap(page, 'Sunday, May 31');
   await tap(page, '+ Add Bookability');
-  await cooldown(page);
   await tap(page, '+ Add Bookability');
   const errors = top(page).getByText('Select a valid time');
   await choose(select(page, 'Earliest Start').nth(1), '5:00pm');

@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
-import { cooldown, failOnce, field, loseResponse, openWith } from './steps';
+import { failOnce, field, loseResponse, openWith } from './steps';
 import { read } from './store';
 import { type App, tap, test, top } from './test';
 
@@ -9,7 +9,6 @@ const choose = (page: Page, text: string) => top(page).getByText(text, { exact: 
 
 async function attach(page: Page, link: string, colour: string, row: string): Promise<void> {
   const file = await picture(page, colour);
-  await cooldown(page);
   const choosing = page.waitForEvent('filechooser');
   await tap(page, link);
   await (await choosing).setFiles(file);
@@ -88,11 +87,10 @@ test('files a wrong status, and ends a later ticket on the list, not on that job
   const page = await app.signIn('past-job/107');
   await tap(page, 'Log Issue');
   await choose(page, 'Log for Dero Concierge');
-  await choose(page, 'Current status: On Time');
+  await tap(page, /^Wrong Status/);
   await top(page).getByText('What is the correct status?').waitFor();
   await tap(page, 'Back');
-  await cooldown(page);
-  await choose(page, 'Current status: On Time');
+  await tap(page, /^Wrong Status/);
   await choose(page, 'Could Not Access');
   await field(page, 'Subject').fill('Locked out');
   await field(page, 'Message').fill('Nobody opened.');

@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
 import { go, job } from './on-site';
 import { watchLoading } from './screen-checks';
-import { cooldown, loseResponse, sees, sentTo } from './steps';
+import { loseResponse, sees, sentTo } from './steps';
 import { tap, test, top } from './test';
 
 /** Holds back the answers to a request until the function that it gives is called. */
@@ -100,7 +100,8 @@ test('opens and dismisses updates', async ({ app }) => {
   const answer = await hold(page, '**/track');
   const tracked = sentTo(page, '/track');
   await tap(page, /New Review/);
-  await cooldown(page);
+  // From then on only the loading holds back another tap.
+  await page.waitForTimeout(550);
   await top(page)
     .getByRole('button', { name: /New Review/ })
     .click({ force: true });

@@ -2,14 +2,14 @@ import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
 import { go, job } from './on-site';
 import { open, watchLoading } from './screen-checks';
-import { cooldown, sees } from './steps';
+import { sees } from './steps';
 import { setClock, tap, test, top } from './test';
 
 test('shows where the day’s jobs are, also without the map’s ground', async ({ app }) => {
   const page = await app.signIn('jobs');
   await page.route('**/maps/style.json', (route) => route.abort());
   const today = top(page).locator('day-section').first();
-  await today.getByText('Show Map').click();
+  await tap(today, 'Show Map');
   await today.getByAltText('Home').waitFor();
 
   const place = async (letter: string) =>
@@ -20,10 +20,9 @@ test('shows where the day’s jobs are, also without the map’s ground', async 
   const start = clockTime((await job(app)).start_time);
   await today.locator('job-entry', { hasText: new RegExp(`^\\s*a\\s*${start}`, 'i') }).waitFor();
 
-  await today.getByText('Hide Map').click();
+  await tap(today, 'Hide Map');
   expect(await today.locator('vector-map').count()).toBe(0);
-  await cooldown(page);
-  await today.getByText('Show Map').click();
+  await tap(today, 'Show Map');
   await today.getByAltText('Home').waitFor();
   expect(await today.locator('canvas').count()).toBe(1);
 });

@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { at } from '../local-server/clock';
 import { arrive, go, job, JOB, moments, openJob } from './on-site';
-import { choose, cooldown, loseResponse, sees, select, tick } from './steps';
+import { choose, loseResponse, sees, select, tick } from './steps';
 import { read, write } from './store';
 import { setClock, slide, tap, test, top } from './test';
 
@@ -96,7 +96,6 @@ test('cancels for a client who refused, but not for one who can’t be reached',
   await tap(page, "Can't Contact Them");
   await top(page).getByText('Not a Valid Option').waitFor();
   await tap(page, 'Back To Job');
-  await cooldown(page);
   await tap(page, 'Client Refused Service');
   await tap(page, 'In Person');
   await tap(page, 'Confirm & Send');

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { acknowledge, choose, confirm, cooldown, failOnce, field, sees, select } from './steps';
+import { acknowledge, choose, confirm, failOnce, field, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 test('chooses the types of services first', async ({ app }) => {
@@ -59,7 +59,6 @@ test('adds, changes and deletes a service', async ({ app }) => {
   await confirm(page, 'Confirm');
   await page.locator('service').getByText('Please wait a moment.').waitFor();
   await page.locator('confirm-page').waitFor({ state: 'detached' });
-  await cooldown(page);
   await tap(page, 'Delete');
   await confirm(page, 'Confirm');
   await acknowledge(page, 'Service Deleted');

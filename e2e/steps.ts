@@ -2,9 +2,6 @@ import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { tap, top } from './test';
 
-/** Waits until what was just tapped takes another tap: buttons, links and icons drop those of the next half second. */
-export const cooldown = (page: Page) => page.waitForTimeout(550);
-
 /** Waits for a text on the screen or dialog on top. */
 export const sees = (page: Page, text: string | RegExp) => top(page).getByText(text).first().waitFor();
 

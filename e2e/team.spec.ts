@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm, cooldown, failOnce, field, loseResponse, sees } from './steps';
+import { acknowledge, confirm, failOnce, field, loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 /** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
@@ -33,7 +33,6 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
   await tap(page, 'Resend Email');
   await confirm(page, 'Resend Invite');
   await acknowledge(page, 'We resent an email to lena.fox@example.com.');
-  await cooldown(page);
   await tap(page, /lena\.fox/);
   await tap(page, 'Cancel Invite');
   await confirm(page, 'Cancel Invite');

@@ -120,16 +120,17 @@ export function top(page: Page): Locator {
 }
 
 /**
- * Presses the button or link of that whole name on the screen or dialog on top. It is looked up anew every few
+ * Presses the button or link of that whole name in a part of the page, or on the screen or dialog on top. It is looked up anew every few
  * seconds: the first one found may be on a screen that is just leaving, and wait there for good.
  */
-export async function tap(page: Page, name: string | RegExp): Promise<void> {
-  const screen = top(page);
+export async function tap(where: Page | Locator, name: string | RegExp): Promise<void> {
+  const screen = 'goto' in where ? top(where) : where;
   const options = { name, exact: true };
   const control = screen.getByRole('button', options).or(screen.getByRole('link', options));
   const end = Date.now() + PATIENCE;
   for (;;) {
     try {
+      await control.evaluate(untilRested, undefined, { timeout: 4000 });
       return await control.click({ timeout: 4000 });
     } catch (failure) {
       if (!(failure instanceof errors.TimeoutError)) throw failure;
@@ -138,6 +139,13 @@ export async function tap(page: Page, name: string | RegExp): Promise<void> {
       if (Date.now() > end) throw failure;
     }
   }
+}
+
+/** Runs in the page: a control drops the taps of half a second after each that it takes. */
+async function untilRested(control: Element & { tapped?: number }): Promise<void> {
+  const rest = (control.tapped ?? -Infinity) + 550 - performance.now();
+  if (rest > 0) await new Promise((resolve) => setTimeout(resolve, rest));
+  control.addEventListener('click', () => (control.tapped = performance.now()));
 }
 
 /** Slides the control of that name on the screen on top to its end. */
