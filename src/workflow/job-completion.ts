@@ -10,6 +10,7 @@ import { LocalSettings } from '@/core/store/local-settings';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { CompletionRequests } from './completion-requests';
 import { JobMediasProvider } from './job-medias-provider';
+import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
 import { type ToDoContext, workflowContext } from './to-do-context';
 import { ToDoProgress } from './to-do-progress';
@@ -34,6 +35,7 @@ export class JobCompletion {
   private readonly localSettings = inject(LocalSettings);
   private readonly logger = inject(Logger);
   private readonly medias = inject(JobMediasProvider);
+  private readonly mwRequests = inject(MWRequests);
   private readonly mwStore = inject(MWStore);
   private readonly navController = inject(CustomNavController);
   private readonly overlays = inject(Overlays);
@@ -54,7 +56,9 @@ export class JobCompletion {
   }
 
   async openForJobInProgress(): Promise<void> {
-    const job = await this.mwStore.getJobInProgress();
+    const jobId = (await this.mwStore.getSyncData())?.job.jobId;
+    // An earlier version kept only the job looked at last.
+    const job = (await this.mwStore.getJobInProgress()) ?? (jobId && (await this.mwRequests.getJob(jobId)));
     if (job) await this.open(workflowContext(job));
   }
 

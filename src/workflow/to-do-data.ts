@@ -61,11 +61,15 @@ export function parseTodosData(answer: MarketplaceToDos): ToDoData {
   const rooms = elements.flatMap(({ address_room, room_notes, room_tasks, ...room }) =>
     address_room ? [{ ...address_room, ...room, notes: room_notes, tasks: parseTasks(room_tasks) }] : [],
   );
-  const unassigned = rooms
-    .flatMap(({ tasks }) => tasks)
-    .filter(({ job_task_id }) => job_task_id === undefined);
-  unassigned.forEach((task, index) => (task.id = -1 - index));
-  return { rooms, allRoomsAreEmpty: rooms.every(({ tasks, notes }) => !tasks.length && notes?.length === 0) };
+  const allRoomsAreEmpty = rooms.every(({ tasks, notes }) => !tasks.length && notes?.length === 0);
+  return numberUnassigned({ rooms, allRoomsAreEmpty });
+}
+
+/** Gives the tasks that the server didn't assign to the job an id that only this device knows. */
+export function numberUnassigned({ rooms, ...rest }: ToDoData): ToDoData {
+  let last = 0;
+  const number = (task: ToDoTask) => (task.job_task_id === undefined ? { ...task, id: --last } : task);
+  return { ...rest, rooms: rooms.map((room) => ({ ...room, tasks: room.tasks.map(number) })) };
 }
 
 function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {

@@ -55,7 +55,7 @@ describe('RodeDuvoruv', () => {
     let makeRoom: () => void;
 
     beforeEach(async () => {
-      await store.saveAll({ jobId: 7, hk_name: 'Ana', 'media/syncData/a': 'a' });
+      await store.saveAll({ noAccessTimeCredit: 7, hk_name: 'Ana', 'media/syncData/a': 'a' });
       makeRoom = refuseWrites(true);
       await store.save('questsBackRoute', 'more');
     });
@@ -65,17 +65,17 @@ describe('RodeDuvoruv', () => {
     it('does without all but recorded work, and has both again once there is room', async () => {
       const read = () => Promise.all([store.retrieve('questsBackRoute'), store.retrieve('hk_name')]);
       expect(await read()).toEqual(['more', undefined]);
-      await expect(store.retrieve('jobId')).rejects.toThrow('Your device is full');
-      await expect(store.update('jobId', () => 8)).rejects.toThrow('Your device is full');
+      await expect(store.retrieve('noAccessTimeCredit')).rejects.toThrow('Your device is full');
+      await expect(store.update('noAccessTimeCredit', () => 8)).rejects.toThrow('Your device is full');
       makeRoom();
-      expect([...(await read()), await store.retrieve('jobId')]).toEqual(['more', 'Ana', 7]);
+      expect([...(await read()), await store.retrieve('noAccessTimeCredit')]).toEqual(['more', 'Ana', 7]);
     });
 
     it('makes up for a deletion before it writes anything else', async () => {
-      await store.delete('jobId', 'media/syncData/');
+      await store.delete('noAccessTimeCredit', 'media/syncData/');
       await expect(store.keys()).rejects.toThrow('Your device is full');
       makeRoom();
-      expect(await store.retrieve('jobId')).toBeUndefined();
+      expect(await store.retrieve('noAccessTimeCredit')).toBeUndefined();
       await store.save('media/syncData/b', 'b');
       expect((await store.keys()).sort()).toEqual(['hk_name', 'media/syncData/b', 'questsBackRoute']);
     });

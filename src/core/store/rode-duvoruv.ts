@@ -1,5 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { Database, DeviceFullError } from './database';
+import { renewRecords } from './former-records';
 import { LocalSettings } from './local-settings';
 import { isRecordedWork } from './recorded-work';
 import type { StoredKey, StoredValues } from './stored-values';
@@ -33,6 +34,8 @@ export class RodeDuvoruv {
   private readonly unstored = new Map<string, Change[]>();
   /** The deletions for which there was none, by what they apply to. */
   private undeleted: ((key: string) => boolean)[] = [];
+  /** No recorded work is in an earlier version's form any more. */
+  private isRenewed = false;
 
   constructor() {
     // Pros leave the application to make room.
@@ -64,6 +67,7 @@ export class RodeDuvoruv {
    * what they made of none would take its place.
    */
   async retrieve<K extends StoredKey>(key: K): Promise<StoredValues[K] | undefined> {
+    if (!this.isRenewed) await this.renew(key);
     const stored = await this.database
       .read((store) => store.get(key))
       .catch((failure) => {
@@ -79,6 +83,7 @@ export class RodeDuvoruv {
 
   /** Also those whose deletion found no room. */
   async keys(): Promise<string[]> {
+    if (!this.isRenewed) await this.renew();
     const stored = await this.database.read((store) => store.getAllKeys());
     return [...new Set([...stored.map(String), ...this.unstored.keys()])];
   }
@@ -100,6 +105,7 @@ export class RodeDuvoruv {
     change: (value: StoredValues[K] | undefined) => StoredValues[K] | undefined,
     { also = {}, expected = {}, ...options }: UpdateOptions = {},
   ): Promise<StoredValues[K] | undefined> {
+    if (!this.isRenewed) await this.renew(key);
     let changed: StoredValues[K] | undefined;
     let failure: unknown;
     let isRead = false;
@@ -154,6 +160,13 @@ export class RodeDuvoruv {
   async clear(keeps: (key: string) => boolean = () => false): Promise<void> {
     this.localSettings.clear(keeps);
     await this.remove((key) => !keeps(key));
+  }
+
+  /** Goes before any reading of recorded work, which fails on a device without room for today's form. */
+  private async renew(key?: StoredKey): Promise<void> {
+    if (key && !isRecordedWork(key)) return;
+    await renewRecords(this.database);
+    this.isRenewed = true;
   }
 
   /** Tells whether the device had room. */

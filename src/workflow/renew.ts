@@ -1,0 +1,134 @@
+import type { Stored } from '@/core/store/former-records';
+import { randomUUID } from '@/utils/texts';
+import { parsePhotoAddresses } from './payloads';
+import type { JobMediaItem, SyncRecord, TaskAnswer, ToDoPhoto, ToDoProgressRecord } from './progress';
+import { numberUnassigned, type ToDoData } from './to-do-data';
+import type { WorkflowJob } from './workflow-job';
+
+// Earlier versions kept a to-do list with all its photos and videos in one record. The addresses of the photos in
+// custom fields and the last payloads had keys of their own, and of jobs there was only the one looked at last.
+
+type Some<T> = (T | null)[] | null;
+
+interface FormerList {
+  uploads?: undefined;
+  todos?: Some<FormerAnswer>;
+  beforePhotos?: Some<FormerMedium>;
+  before_photos?: Some<FormerMedium>;
+  afterPhotos?: Some<FormerMedium>;
+  after_photos?: Some<FormerMedium>;
+}
+
+interface FormerAnswer extends Pick<TaskAnswer, 'performance' | 'task_end_time'> {
+  job_task_id?: number;
+  job_task_options?: Some<FormerOption>;
+  address_task_id?: number;
+  task_options?: Some<FormerOption>;
+}
+
+interface FormerOption {
+  id?: number;
+  address_task_option_id?: number;
+  value?: unknown;
+  /** Of a field with photos: their addresses. */
+  payload_value?: unknown;
+}
+
+interface FormerPhoto extends ToDoPhoto {
+  url?: string | null;
+}
+
+interface FormerMedium extends Omit<JobMediaItem, 'uuid'> {
+  uuid?: string | null;
+  /** The medium itself until it was uploaded, then its address. */
+  media_url?: string | Blob | null;
+  /** A photo, for display. */
+  media_data?: string | null;
+}
+
+const ADDRESSES = 'uploadedAWSUrls';
+const BESIDE_A_LIST = new RegExp(`(toDoPayload|jobMediasPayload|${ADDRESSES}.*)$`);
+
+/** What has to change, undefined standing for a deletion. */
+export function renew(stored: Stored): [string, unknown][] {
+  const changes = renewJob(stored);
+  for (const [key, value] of Object.entries(stored)) {
+    const record = key === 'syncData' ? (value as SyncRecord | undefined) : undefined;
+    const list = (record?.data ?? (key.includes('/') && value)) as FormerList | undefined;
+    if (BESIDE_A_LIST.test(key)) changes[key] = undefined;
+    else if (list && !list.uploads) {
+      const { media, ...renewed } = renewList(key, list, stored);
+      const data = { ...record?.data, moments: record?.data.moments ?? [], ...renewed };
+      Object.assign(changes, media, { [key]: record ? { ...record, data } : renewed });
+    }
+  }
+  return Object.entries(changes).filter(([key, value]) => value !== stored[key]);
+}
+
+function renewJob({ job, jobId, jobInProgress, route, syncData, toDos }: Stored): Stored {
+  if (jobInProgress) return {};
+  // Private jobs and links left their own id there, too, but no step.
+  const id = (syncData as SyncRecord | undefined)?.job?.jobId ?? (route ? jobId : undefined);
+  const isInProgress = !!id && (job as WorkflowJob | undefined)?.id === id;
+  return {
+    jobId: id,
+    jobInProgress: isInProgress ? job : undefined,
+    toDos: toDos && numberUnassigned(toDos as ToDoData),
+  };
+}
+
+function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressRecord & { media: Stored } {
+  const media: Stored = {};
+  const uploads: ToDoProgressRecord['uploads'] = {};
+
+  /** Gives the identifier of the medium, unless nothing is left of it. */
+  const keep = (known: string | null | undefined, forms: unknown[], field?: string): string[] => {
+    const uuid = known ?? randomUUID();
+    for (const form of forms) {
+      if (typeof form === 'string' && form.includes('https://')) uploads[uuid] = { address: form, field };
+      else if (form) media[`media/${key}/${uuid}`] = form;
+    }
+    return uploads[uuid] || media[`media/${key}/${uuid}`] ? [uuid] : [];
+  };
+
+  const renewMedia = (items?: Some<FormerMedium>): JobMediaItem[] =>
+    present(items).flatMap(({ media_url, media_data, ...item }) =>
+      keep(item.uuid, [media_url, media_data]).map((uuid) => ({ ...item, uuid })),
+    );
+
+  const renewPhotos = (field: string, photos: FormerPhoto[]): ToDoPhoto[] =>
+    photos.flatMap(({ url, file, ...photo }) =>
+      keep(photo.uuid, [url], field).map((uuid) => ({
+        ...photo,
+        uuid,
+        file: file ? { lastModified: file.lastModified } : undefined,
+      })),
+    );
+
+  const renewAnswer = (answer: FormerAnswer): TaskAnswer => {
+    const taskId = (answer.job_task_id ?? answer.address_task_id)!;
+    const options = present(answer.task_options ?? answer.job_task_options).map((option) => {
+      const id = (option.id ?? option.address_task_option_id)!;
+      const { value, payload_value } = option;
+      if (!Array.isArray(value)) return { id, value: value ?? '', untouched: !value };
+      const field = `${taskId}/${id}`;
+      const addresses = [stored[`${key}${ADDRESSES}${id}`], payload_value].flat().filter(Boolean);
+      Object.assign(uploads, parsePhotoAddresses(field, addresses).uploads);
+      return { id, value: renewPhotos(field, present(value)) };
+    });
+    const { performance, task_end_time } = answer;
+    const unmarked = !performance;
+    const untouched = unmarked && options.every((option) => option.untouched);
+    return { id: taskId, performance, task_end_time, options, unmarked, untouched };
+  };
+
+  return {
+    todos: present(list.todos).map(renewAnswer),
+    beforePhotos: renewMedia(list.beforePhotos ?? list.before_photos),
+    afterPhotos: renewMedia(list.afterPhotos ?? list.after_photos),
+    uploads,
+    media,
+  };
+}
+
+const present = <T>(entries: Some<T> | undefined): T[] => (entries ?? []).filter((entry) => entry !== null);
