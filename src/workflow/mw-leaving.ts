@@ -78,7 +78,9 @@ export class MWLeaving {
     const context = workflowContext((await this.mwStore.getJobInProgress())!);
     await this.toDos.sendBeforeLeaving(context);
     const work = await this.toDos.getWorkflowPayload(context);
-    const { sync_job_tasks: to_dos, job_rating, did_to_dos, left_early, moments } = work;
+    const { sync_job_tasks, job_rating, did_to_dos, left_early, moments } = work;
+    // Without what a sync adds to the to-dos as they are stored.
+    const to_dos = sync_job_tasks.map(({ type: _type, id: _id, task_options: _options, ...toDo }) => toDo);
     return { to_dos, job_rating, did_to_dos: did_to_dos || null, left_early, moments };
   }
 

@@ -13,6 +13,8 @@ import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
 import { aJob, FAR, HOME, WorkBench } from './testing/work-bench';
 import { workflowContext } from './to-do-context';
+import type { ToDoTask } from './to-do-data';
+import { ToDoProgress } from './to-do-progress';
 
 const leaving = () => TestBed.inject(MWLeaving);
 const notices = () => TestBed.inject(MWNotices);
@@ -192,8 +194,10 @@ describe('the marketplace job in progress', () => {
       return job;
     };
 
-    it('brings photos to safety first, for which the request has no place', async () => {
+    it('brings photos to safety first, for which the request has no place, and repeats the to-dos', async () => {
       const job = await startWithPhoto();
+      const toDo = { job_task_id: 1 } as ToDoTask;
+      await TestBed.inject(ToDoProgress).storeToDo(workflowContext(job), toDo, { performance: 'performed' });
       bench.uploadFailure = () => new ConnectionError();
       await expect(leaving().cancelJob('call_out', job)).rejects.toThrow();
       expect(bench.server.taken).toEqual([]);
@@ -201,6 +205,10 @@ describe('the marketplace job in progress', () => {
       await leaving().cancelJob('call_out', job);
       expect(bench.server.requests('7/sync-cleaning')).toMatchObject([
         { job_medias: [{ category: 'before_job' }] },
+      ]);
+      const [{ to_dos }] = bench.server.requests('7/leave-cleaning');
+      expect(to_dos).toEqual([
+        { job_task_id: 1, performance: 'performed', task_end_time: expect.any(String), job_task_options: [] },
       ]);
     });
 
