@@ -1,7 +1,9 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { nameFor } from '../local-server/accounts';
-import { tap, test, top } from './test';
+import { openJob, task } from './on-site';
+import { control } from './shared-links';
+import { slide, tap, test, top } from './test';
 
 /** From now on the server says "none" for the members of these names, wherever they stand in an answer. */
 async function answerNull(page: Page, ...names: string[]): Promise<void> {
@@ -15,6 +17,10 @@ async function answerNull(page: Page, ...names: string[]): Promise<void> {
     }
   });
 }
+
+/** The same for whole answers. */
+const answerNothing = (page: Page, ...urls: string[]) =>
+  Promise.all(urls.map((url) => page.route(url, (route) => route.fulfill({ json: null }))));
 
 const open = (page: Page, route: string) => page.evaluate((hash) => (location.hash = hash), `/${route}`);
 
@@ -72,4 +78,19 @@ test('opens private jobs, tickets, proposals and links of which little is known'
     await top(page).getByText(text).first().waitFor();
     expect(await top(page).textContent()).not.toContain('null');
   }
+});
+
+test('works jobs whose clients noted nothing when they booked', async ({ app }) => {
+  const page = await openJob(app);
+  await answerNothing(page, '**/booking-notes?*', '**/customer-booking-form-answers?*');
+  await page.reload();
+  await slide(page, "Tell Client I'm On the Way");
+  await slide(page, "Tell Client I've Arrived");
+  await slide(page, "I'm Inside - Start Job");
+  await task(page, 'Clean the oven').waitFor();
+  await control(page, 'Finish Job').waitFor();
+
+  await open(page, 'private-job/203');
+  await task(page, 'Vacuum the carpet').waitFor();
+  await top(page).getByText('Get Directions').waitFor();
 });

@@ -291,7 +291,7 @@ export class PrivateClient {
     return this.http.getNoCache(jobDetailsUrl(jobId, true));
   }
 
-  getBookingNote(bookingId: Id): Promise<BookingNote[]> {
+  getBookingNote(bookingId: Id): Promise<BookingNote[] | null> {
     return this.http.get(path`api/v1/ruzurozoro/booking-notes?booking_id=${bookingId}`);
   }
 

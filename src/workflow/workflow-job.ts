@@ -61,8 +61,8 @@ export function hasSameDayCheckIn({
 
 export function parseJobData(
   card: TimelineCard,
-  bookingNote: BookingNote[],
-  bookingFormAnswers: BookingFormAnswer[],
+  bookingNote: BookingNote[] | null,
+  bookingFormAnswers: BookingFormAnswer[] | null,
 ) {
   const { job, address_task_list, guest_reservation_data } = card;
   const ruzurozoro_job = card.ruzurozoro_job!;

@@ -38,11 +38,14 @@ describe('HttpClient', () => {
 
   it('answers a read from the last answer while offline', async () => {
     answer('{"id":1}');
+    answer('null');
     await http.get('api/x');
+    await http.get('api/none');
     appState.isOnline.mockResolvedValue(false);
     expect(await http.get('api/x')).toEqual({ id: 1 });
+    expect(await http.get('api/none')).toBeNull();
     await expect(http.get('api/never-read')).rejects.toThrow('Something went wrong.');
-    expect(send).toHaveBeenCalledTimes(1);
+    expect(send).toHaveBeenCalledTimes(2);
   });
 
   it('gives an answer of which a full device can keep no copy', async () => {

@@ -51,7 +51,7 @@ export class HttpClient {
 
   async getFromCache<T>(url: string): Promise<T> {
     const answer = await this.cache.retrieve<T>(url);
-    if (!answer) throw new Error('Something went wrong.');
+    if (answer === undefined) throw new Error('Something went wrong.');
     return answer;
   }
 

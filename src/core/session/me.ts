@@ -216,7 +216,7 @@ export class Me {
     return this.http.get('api/v1/ruzurozoro/dashboard/streaks');
   }
 
-  getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[]> {
+  getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[] | null> {
     return this.http.get(path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`);
   }
 

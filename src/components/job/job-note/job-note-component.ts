@@ -43,16 +43,14 @@ interface Entry {
 export class JobNoteComponent {
   private readonly me = inject(Me);
 
-  readonly notes = input.required<BookingNote[]>();
-  readonly formAnswers = input.required<BookingFormAnswer[]>();
+  readonly notes = input.required<BookingNote[] | null | undefined>();
+  readonly formAnswers = input.required<BookingFormAnswer[] | null | undefined>();
   /** The whole booking form, photos included, with the note after it. */
   readonly wholeForm = input(false, { transform: booleanAttribute });
 
   protected readonly entries = computed(() => {
-    const note: Entry[] = this.notes()
-      .slice(0, 1)
-      .map(({ text }) => ({ text }));
-    const answers = this.formAnswers().flatMap((answer) => this.read(answer) ?? []);
+    const note: Entry[] = (this.notes() ?? []).slice(0, 1).map(({ text }) => ({ text }));
+    const answers = (this.formAnswers() ?? []).flatMap((answer) => this.read(answer) ?? []);
     return this.wholeForm() ? [...answers, ...note] : [...note, ...answers.filter(({ photos }) => !photos)];
   });
 

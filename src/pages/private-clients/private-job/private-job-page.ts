@@ -41,7 +41,7 @@ import { PrivateJobCardComponent } from './private-job-card-component';
 interface ShownJob {
   details: PrivateJobDetails;
   role: DelegationRole;
-  bookingNotes: BookingNote[];
+  bookingNotes: BookingNote[] | null;
   mileage?: MileageTrackingRecord;
 }
 
