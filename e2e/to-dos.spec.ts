@@ -60,7 +60,7 @@ test('keeps what is done through a restart and brings it to the client', async (
   const answer = (taskId: number) => tasks[taskId].task_options[0]?.json_value;
   expect([1, 2, 3].map((taskId) => tasks[taskId].performance)).toEqual(Array(3).fill('performed'));
   expect([answer(3), answer(6), answer(7)]).toEqual(['12', 'Soap', 'Blue']);
-  expect(answer(2)).toEqual([expect.stringContaining('/mw-job-to-dos/111/address-task/1/')]);
+  expect(answer(2)).toEqual([expect.stringContaining('/mw-job-to-dos/111/address-task/111001/')]);
   expect(Object.values(medias).map(({ category, deleted }) => [category, !!deleted])).toEqual([
     ['before_job', true],
     ['before_job', false],

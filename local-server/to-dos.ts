@@ -10,7 +10,7 @@ import type { Account } from './accounts';
 import type { Job, Moment } from './data';
 import { addressOf } from './jobs';
 
-/** Tasks of a job are numbered after the tasks of its address. */
+/** Tasks of a job and their fields are numbered after those of its address. */
 const FACTOR = 1000;
 
 /** The client's to-do list with what the pro has done of it. */
@@ -20,7 +20,10 @@ export function roomsOf(account: Account, job: Job): Room[] {
     tasks: room.tasks.map((task) => {
       const result = job.tasks[task.id];
       const performance = result?.performance ?? null;
-      const options = (task.options ?? []).map((option) => answered(option, result));
+      const options = (task.options ?? []).map((option) => ({
+        ...answered(option, result),
+        id: job.id * FACTOR + option.id,
+      }));
       const assigned: AssignedJobTask = {
         id: job.id * FACTOR + task.id,
         title: task.title,
@@ -34,7 +37,7 @@ export function roomsOf(account: Account, job: Job): Room[] {
 }
 
 function answered(option: TaskOption, result: ToDoPayloadItem | undefined): TaskOption {
-  const answer = result?.task_options.find(({ id }) => id === option.id);
+  const answer = result?.task_options.find(({ id }) => id % FACTOR === option.id);
   return answer ? { ...option, json_value: answer.json_value } : option;
 }
 

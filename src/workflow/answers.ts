@@ -1,5 +1,11 @@
 import type { TaskPerformance } from '@/api/to-do-list';
-import { buildCustomFieldForm, fillCustomField, readCustomField, withItems } from './custom-fields';
+import {
+  buildCustomFieldForm,
+  type CustomField,
+  fillCustomField,
+  readCustomField,
+  withItems,
+} from './custom-fields';
 import { parsePhotoAddresses, photosIn } from './payloads';
 import type { ToDoProgressRecord, TaskAnswer, ToDoPhoto } from './progress';
 import type { ToDoRoom, ToDoTask } from './to-do-data';
@@ -59,10 +65,10 @@ export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDo
     const own = progress.todos.find(({ id, untouched }) => id === idOf(task) && !untouched);
     if (own) return own;
     const empty = readAnswer(task);
-    const options = empty.options.map(({ id, value }) => {
-      const known = task.onServer?.options?.find((field) => field.id === id);
-      const answer = known?.json_value ?? known?.value ?? value;
-      if (known?.name !== 'Take Photo' || !answer) return { id, value: answer, untouched: true };
+    const options = empty.options.map(({ id, value }, index) => {
+      const answer = answerOnServer(task, index) ?? value;
+      if (task.options![index].name !== 'Take Photo' || !answer)
+        return { id, value: answer, untouched: true };
       const uploaded = parsePhotoAddresses(`${empty.id}/${id}`, answer);
       Object.assign(uploads, uploaded.uploads);
       return { id, value: uploaded.photos, untouched: true };
@@ -71,6 +77,16 @@ export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDo
     return { ...empty, performance, options, untouched: true, unmarked: true };
   });
   return { ...progress, todos, uploads };
+}
+
+/** In the job a field may go by an id of its own: then its place tells which one it is. */
+function answerOnServer({ options, onServer }: ToDoTask, index: number): unknown {
+  const ids = options!.map(({ id }) => id);
+  const given = onServer?.options ?? [];
+  const isAtPlace = ({ id, name }: CustomField, place: number) =>
+    place === index && name === options![index].name && !ids.includes(id);
+  const known = given.find(({ id }) => id === ids[index]) ?? given.find(isAtPlace);
+  return known?.json_value ?? known?.value;
 }
 
 /** What was recorded here, and in the rest of the same to-dos what others have answered since. */
