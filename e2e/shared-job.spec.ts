@@ -1,6 +1,6 @@
 import type { Page, Route } from 'playwright-core';
 import { expect } from 'vitest';
-import { go, job, moments } from './on-site';
+import { go, job, mark, moments, startWork } from './on-site';
 import { problemsOf, routeOf } from './screen-checks';
 import {
   ARRIVED,
@@ -31,7 +31,8 @@ import {
   select,
   sentTo,
 } from './steps';
-import { installed, tap, test, top } from './test';
+import { write } from './store';
+import { installed, slide, tap, test, top } from './test';
 
 const ACTION = '**/execute-action';
 const STEPS = ['on_the_way', 'arrived_at_home', 'start'];
@@ -129,6 +130,23 @@ test("keeps the work of two phones at one job's to-dos", async ({ app }) => {
   await done(second, 'Clean the oven').click();
   await expect.poll(async () => (await tasks())[2].performance).toBe('performed');
   expect(await tasks()).toMatchObject(WORK.tasks);
+});
+
+test('keeps what a helper has answered in a to-do that the pro marks, and brings it to the client', async ({
+  app,
+}) => {
+  const [page, helper] = [await startWork(app), await openLink(app, 'job/job-111')];
+  const tasks = async () => (await job(app)).tasks;
+  await work(helper);
+  await expect.poll(tasks).toMatchObject(WORK.tasks);
+  await mark(page, 'Clean the oven');
+  await expect.poll(async () => (await tasks())[2].performance).toBe('performed');
+  expect(await tasks()).toMatchObject(WORK.tasks);
+  await write(page, { timer: new Date(0).toISOString() });
+  await slide(page, 'Finish Job');
+  await slide(page, 'Save & Finish Job');
+  await page.getByText('All updates have been saved.').waitFor();
+  expect(await job(app)).toMatchObject(WORK);
 });
 
 test('lets the first price count when two phones finish one job', async ({ app }) => {

@@ -45,10 +45,13 @@ export function marketplaceToDos(account: Account, job: Job): MarketplaceToDos {
   const rooms = roomsOf(account, job).map((room) => ({
     address_room: { id: room.id, name: room.name, category: room.category, photo_notes: room.photo_notes },
     room_notes: room.notes,
-    room_tasks: room.tasks.map((task) => ({
-      address_task: task,
-      assigned_job_task: task.assigned_job_task,
-      assigned_job_task_options: task.assigned_job_task?.options ?? [],
+    room_tasks: room.tasks.map(({ assigned_job_task, ...address_task }) => ({
+      address_task,
+      assigned_job_task: assigned_job_task && {
+        ...assigned_job_task,
+        options: assigned_job_task.options?.map(({ json_value: _answer, ...field }) => field),
+      },
+      assigned_job_task_options: assigned_job_task?.options,
     })),
     is_do_not_clean_room: !!room.is_do_not_clean_room,
     estimated_time: room.estimated_time,

@@ -286,9 +286,9 @@ export class PrivateClient {
     return this.http.get(jobDetailsUrl(jobId, withJobTasks));
   }
 
-  /** For decisions about money, which an offline copy must not make. */
-  getJobDetailsNoCache(jobId: Id): Promise<PrivateJobDetails> {
-    return this.http.getNoCache(jobDetailsUrl(jobId, true));
+  /** For decisions about money and others' work, which an offline copy must not make. */
+  getJobDetailsNoCache(jobId: Id, timeout?: number): Promise<PrivateJobDetails> {
+    return this.http.getNoCache(jobDetailsUrl(jobId, true), timeout);
   }
 
   getBookingNote(bookingId: Id): Promise<BookingNote[] | null> {

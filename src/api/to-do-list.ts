@@ -70,7 +70,8 @@ export interface MarketplaceRoom {
 export interface MarketplaceTask {
   address_task: AddressTask;
   assigned_job_task?: AssignedJobTask | null;
-  assigned_job_task_options: TaskOption[];
+  /** The fields once more, with the answers given so far. */
+  assigned_job_task_options?: TaskOption[] | null;
 }
 
 /** The rooms of a marketplace job, always followed by two entries that aren't rooms. */

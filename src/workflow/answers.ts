@@ -28,15 +28,21 @@ export function withForm(task: ToDoTask): ToDoTask {
   return { ...task, options, customFieldForm: options.length ? buildCustomFieldForm(options) : undefined };
 }
 
-/** What a task on screen says now. */
+/** What a task on screen says now, nothing of it given on this device yet. */
 function readAnswer(task: ToDoTask): TaskAnswer {
   const { customFieldForm: form, options } = task;
+  const read = (field: CustomField) => ({
+    id: field.id,
+    value: readCustomField(form!, field),
+    untouched: true,
+  });
   return {
     id: idOf(task),
     performance: task.performance ?? null,
     task_end_time: String(new Date()),
-    options:
-      form && options ? options.map((field) => ({ id: field.id, value: readCustomField(form, field) })) : [],
+    options: form && options ? options.map(read) : [],
+    untouched: true,
+    unmarked: true,
   };
 }
 
@@ -45,12 +51,14 @@ export function changeAnswer(todos: TaskAnswer[], task: ToDoTask, change: Answer
   const shown = readAnswer(task);
   const stored = todos.find(({ id }) => id === shown.id) ?? shown;
   const options = shown.options.map((option) => {
-    const kept = stored.options.find(({ id }) => id === option.id) ?? option;
-    if (option.id !== change.fieldId) return kept;
-    return change.photos ? { id: kept.id, value: change.photos(photosIn(kept.value)) } : option;
+    const { id, value } = option;
+    const kept = stored.options.find((field) => field.id === id) ?? option;
+    if (id !== change.fieldId) return kept;
+    return { id, value: change.photos ? change.photos(photosIn(kept.value)) : value };
   });
   const unmarked = !change.performance && stored.unmarked;
-  return { ...shown, performance: change.performance ?? stored.performance, options, unmarked };
+  const performance = change.performance ?? stored.performance;
+  return { ...shown, performance, options, untouched: false, unmarked };
 }
 
 export function withAnswer(todos: TaskAnswer[], answer: TaskAnswer): TaskAnswer[] {
@@ -65,16 +73,14 @@ export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDo
     const own = progress.todos.find(({ id, untouched }) => id === idOf(task) && !untouched);
     if (own) return own;
     const empty = readAnswer(task);
-    const options = empty.options.map(({ id, value }, index) => {
-      const answer = answerOnServer(task, index) ?? value;
-      if (task.options![index].name !== 'Take Photo' || !answer)
-        return { id, value: answer, untouched: true };
-      const uploaded = parsePhotoAddresses(`${empty.id}/${id}`, answer);
+    const options = empty.options.map((option, index) => {
+      const value = answerOnServer(task, index) ?? option.value;
+      if (task.options![index].name !== 'Take Photo' || !value) return { ...option, value };
+      const uploaded = parsePhotoAddresses(`${empty.id}/${option.id}`, value);
       Object.assign(uploads, uploaded.uploads);
-      return { id, value: uploaded.photos, untouched: true };
+      return { ...option, value: uploaded.photos };
     });
-    const performance = task.onServer?.performance ?? null;
-    return { ...empty, performance, options, untouched: true, unmarked: true };
+    return { ...empty, performance: task.onServer?.performance ?? null, options };
   });
   return { ...progress, todos, uploads };
 }
@@ -100,15 +106,15 @@ export function withOthers(progress: ToDoProgressRecord, rooms: ToDoRoom[]): ToD
       const theirs = other.options.find(({ id }) => id === option.id) ?? option;
       if (option.untouched) return theirs;
       if (!Array.isArray(option.value)) return option;
-      // Everybody's photos but those that one side knows and has taken out.
-      const sides = [photosIn(option.value), photosIn(theirs.value)];
-      const isKept = ({ uuid }: ToDoPhoto) =>
-        [progress, others].every(
-          ({ uploads }, side) => !uploads[uuid] || sides[side].some((photo) => photo.uuid === uuid),
-        );
-      return { ...option, value: sides.flat().filter(isKept) };
+      // Everybody's photos but those that the other side knows and has taken out.
+      const photos = photosIn(theirs.value);
+      const kept = photosIn(option.value).filter(
+        ({ uuid }) => !others.uploads[uuid] || photos.some((photo) => photo.uuid === uuid),
+      );
+      return { ...option, value: [...kept, ...photos.filter(({ uuid }) => !progress.uploads[uuid])] };
     });
-    return { ...own, options, performance: own.unmarked ? other.performance : own.performance };
+    const performance = (own.unmarked && other.performance) || own.performance;
+    return { ...own, options, performance };
   });
   return { ...progress, todos, uploads: { ...progress.uploads, ...others.uploads } };
 }

@@ -48,7 +48,12 @@ export class MWRequests {
   }
 
   async getToDos(jobId: Id): Promise<ToDoData> {
-    return parseTodosData(await this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`));
+    return parseTodosData(await this.http.get(toDosUrl(jobId)));
+  }
+
+  /** With what others have answered by now, of which an offline copy says nothing. */
+  async getToDosNoCache(jobId: Id, timeout: number): Promise<ToDoData> {
+    return parseTodosData(await this.http.getNoCache(toDosUrl(jobId), timeout));
   }
 
   /** A job outside any plan has none to upgrade. */
@@ -89,3 +94,5 @@ export class MWRequests {
     await this.photosCache.save(arrayOfObjToObject(await Promise.all(photos)));
   }
 }
+
+const toDosUrl = (jobId: Id) => path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`;

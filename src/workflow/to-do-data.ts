@@ -75,7 +75,7 @@ export function numberUnassigned({ rooms, ...rest }: ToDoData): ToDoData {
 function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
   return (tasks ?? [])
     .filter(({ address_task }) => !MEDIA_TASKS.includes(address_task.task_type ?? ''))
-    .map(({ address_task, assigned_job_task }) => ({
+    .map(({ address_task, assigned_job_task, assigned_job_task_options }) => ({
       job_task_id: assigned_job_task?.id,
       title: address_task.title,
       note: address_task.note,
@@ -83,6 +83,10 @@ function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
       photo_notes: address_task.photo_notes,
       performance: 'not_performed',
       options: assigned_job_task?.options,
+      onServer: assigned_job_task && {
+        ...assigned_job_task,
+        options: assigned_job_task_options ?? assigned_job_task.options,
+      },
     }));
 }
 

@@ -1,14 +1,15 @@
 import { Blob as StorableBlob } from 'node:buffer';
 import { TestBed } from '@angular/core/testing';
+import type { PrivateJobDetails } from '@/api/private-client';
 import type { SharedLink } from '@/api/shared-links-provider';
 import type { MarketplaceToDos, TaskOption, TaskPerformance } from '@/api/to-do-list';
-import { ConnectionError } from '@/core/gateway/failure';
+import { ConnectionError, TimeoutError } from '@/core/gateway/failure';
 import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { JobMediasProvider } from './job-medias-provider';
 import type { ToDoPhoto } from './progress';
 import { aJob, WorkBench } from './testing/work-bench';
 import { privateJobContext, sharedJobContext, type ToDoContext, workflowContext } from './to-do-context';
-import { parseTodosData, sharedRooms, type ToDoRoom, type ToDoTask } from './to-do-data';
+import { parseTodosData, privateJobRooms, sharedRooms, type ToDoRoom, type ToDoTask } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 import { ToDosProvider } from './to-dos-provider';
 
@@ -20,6 +21,7 @@ interface Sync {
     id: number;
     performance: TaskPerformance;
     task_options: { id: number; json_value: unknown }[];
+    job_task_options?: { value: { uuid: string; url: string }[] }[];
   }[];
 }
 
@@ -235,8 +237,94 @@ describe('the work on a to-do list', () => {
     expect(await syncsAfter(1, true)).toBe(3);
   });
 
+  const photo = (uuid: string) => `https://objects/${uuid}?uuid=${uuid}`;
+  /** The uuids of the photos at these addresses, with the mark of those taken out. */
+  const uuidsOf = (sent: unknown) => (sent as string[]).map((address) => address.split('uuid=')[1]).sort();
+
+  describe.each(['marketplace', 'private'])('of a %s job, which a helper works by its link', (kind) => {
+    const isPrivate = kind === 'private';
+    const job = aJob(7);
+    const context = isPrivate ? privateJobContext(7) : workflowContext(job);
+    /** The one task as the server has it; in a private job its fields go by other ids than in the home's list. */
+    const serve = (performance: TaskPerformance, note: string, photos: string[]) => {
+      const options = [
+        { ...option(5, 'Text Area'), json_value: note },
+        { ...option(57, 'Take Photo'), json_value: photos },
+      ];
+      const given = {
+        id: 1,
+        performance,
+        options: options.map((field) => ({ ...field, id: field.id + 1000 })),
+      };
+      const address_task = { id: 1, options: options.map((field) => ({ ...field, json_value: null })) };
+      const details = { todos: [{ tasks: [{ address_task, assigned_job_task: given }] }] };
+      const room = {
+        address_room: {},
+        room_tasks: [{ address_task, assigned_job_task: { ...given, options } }],
+      };
+      bench.server.answer = () => (isPrivate ? details : [room, {}, {}]);
+      return isPrivate
+        ? privateJobRooms(details as unknown as PrivateJobDetails)
+        : parseTodosData([room, {}, {}] as unknown as MarketplaceToDos).rooms;
+    };
+    const sync = async () => {
+      await toDos.syncAfterChange(context, true);
+      const [task] = (bench.server.requests('7/sync').at(-1) as unknown as Sync).sync_job_tasks;
+      const [note, photos] = task.task_options.map(({ json_value }) => json_value);
+      return { ...task, note, photos };
+    };
+    let shown: ToDoTask;
+
+    beforeEach(async () => {
+      if (!isPrivate) await bench.startWork(job);
+      [
+        {
+          tasks: [shown],
+        },
+      ] = await progress.open(context, serve(null, '', []));
+    });
+
+    it("keeps the helper's answers in a to-do that the pro works on too", async () => {
+      const change = async (photos: (stored: ToDoPhoto[]) => ToDoPhoto[]) =>
+        void (await progress.storeToDo(context, shown, { fieldId: 57, photos }));
+      serve('performed', 'Theirs', [photo('a')]);
+      const own = ['c', 'd'].map((uuid) => ({ uuid, url: PHOTO, mediaType: 'photo' as const }));
+      const saved = await medias.saveToDoPhotos(context, own);
+      await change(() => saved);
+      const sent = await sync();
+      expect(sent).toMatchObject({ performance: 'performed', note: 'Theirs' });
+      expect(uuidsOf(sent.photos)).toEqual(['a', 'c', 'd']);
+
+      // The helper replaces a photo, and the pro takes one out.
+      const [c, d] = (sent.photos as string[]).filter((address) => !address.endsWith('=a'));
+      serve('performed', 'Theirs', [`${photo('a')}&deleted=true`, photo('b'), c, d]);
+      await change((stored) => stored.slice(1));
+      await progress.storeToDo(context, shown, { performance: 'not_performed' });
+      const next = await sync();
+      expect(next.performance).toBe('not_performed');
+      expect(uuidsOf(next.photos)).toEqual(['a&deleted=true', 'b', 'c&deleted=true', 'd']);
+      const listed = next.job_task_options?.[1].value.map(({ uuid, url }) => [uuid, url]);
+      expect(listed).toEqual(
+        isPrivate
+          ? undefined
+          : [
+              ['d', PHOTO],
+              ['b', photo('b')],
+            ],
+      );
+    });
+
+    it("sends the pro's own work when that can't be learnt in time, and waits for it once", async () => {
+      await progress.storeToDo(context, shown, { performance: 'performed' });
+      const read = vi.fn(() => Promise.reject(new TimeoutError()));
+      bench.server.answer = (url) => (/to-dos|details/.test(url) ? read() : {});
+      expect(await sync()).toMatchObject({ performance: 'performed' });
+      expect((await toDos.getPayload(context)).sync_job_tasks).toHaveLength(1);
+      expect(read).toHaveBeenCalledTimes(1);
+    });
+  });
+
   describe('by a link that others have too', () => {
-    const photo = (uuid: string) => `https://objects/${uuid}?uuid=${uuid}`;
     /** Its one task has a note and photos. */
     const serve = (performance: TaskPerformance, note: string, photos: string[]) => {
       const options = [
@@ -276,8 +364,7 @@ describe('the work on a to-do list', () => {
           task_options: [{ json_value: 'Mine' }, { json_value: 'Theirs' }, { id: 57 }],
         },
       ]);
-      const sent = synced()[0].task_options[2].json_value as string[];
-      expect(sent.map((address) => address.split('uuid=')[1]).sort()).toEqual([
+      expect(uuidsOf(synced()[0].task_options[2].json_value)).toEqual([
         'a&deleted=true',
         'b&deleted=true',
         'c',

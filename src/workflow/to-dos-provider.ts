@@ -1,8 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
+import { PrivateClient } from '@/api/private-client';
 import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
-import { unanswered } from '@/core/gateway/failure';
+import { TimeoutError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
@@ -12,11 +13,12 @@ import { mapAFewAtATime, sleep } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { withOthers } from './answers';
+import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
 import { leftEarly, type ToDoProgressRecord } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
-import { sharedRooms } from './to-do-data';
+import { privateJobRooms, sharedRooms, type ToDoRoom } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
 
 /** The result of an upload pass. */
@@ -36,6 +38,8 @@ export class UploadError extends Error {
 }
 
 const SYNC_INTERVAL = 30000;
+/** How long the own work waits for what others have answered. */
+const PATIENCE = 5000;
 /** More at a time would share a weak connection until none gets through in time. */
 const UPLOADS_AT_A_TIME = 4;
 
@@ -46,7 +50,9 @@ export class ToDosProvider {
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
   private readonly logger = inject(Logger);
+  private readonly mwRequests = inject(MWRequests);
   private readonly mwStore = inject(MWStore);
+  private readonly privateClient = inject(PrivateClient);
   private readonly progress = inject(ToDoProgress);
   private readonly sharedLinks = inject(SharedLinksProvider);
   private readonly store = inject(RodeDuvoruv);
@@ -60,6 +66,8 @@ export class ToDosProvider {
   private readonly reported = new Set<string>();
   /** The lists that are looked at again once the interval is over. */
   private readonly waiting = new Set<string>();
+  /** When the last read of others' answers was given up. */
+  private gaveUpAt = -Infinity;
 
   /** After a change of the list: sends everything, unless another change is just behind. */
   async syncAfterChange(context: ToDoContext, force = false): Promise<void> {
@@ -122,11 +130,11 @@ export class ToDosProvider {
     return this.syncs.idle();
   }
 
-  /** The members common to all requests that sync or complete work; a link adds what others have answered by it. */
+  /** The members common to all requests that sync or complete work, with others' answers in the same to-dos. */
   async getPayload(context: ToDoContext, link?: SharedLink): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
-    const recorded = await this.progress.read(context);
-    const progress = link ? withOthers(recorded, sharedRooms(link)) : recorded;
+    const rooms = link ? sharedRooms(link) : await this.readOthers(context);
+    const progress = withOthers(await this.progress.read(context), rooms);
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
     return { device_id, ...buildPayload(context, progress, photos) };
@@ -165,6 +173,25 @@ export class ToDosProvider {
   }
 
   /**
+   * The to-dos of a signed-in pro's job as those who work there by its link have left them. On a weak line the
+   * pro's own work goes out without them.
+   */
+  private async readOthers(context: ToDoContext): Promise<ToDoRoom[]> {
+    const { page, jobId = '' } = context;
+    // A completion comes right after the last sync, and would wait in vain once more.
+    if (Date.now() - this.gaveUpAt < PATIENCE || !isShared(await this.progress.read(context))) return [];
+    try {
+      if (page === 'MWToDosPage') return (await this.mwRequests.getToDosNoCache(jobId, PATIENCE)).rooms;
+      if (page !== 'PrivateJobPage') return [];
+      return privateJobRooms(await this.privateClient.getJobDetailsNoCache(jobId, PATIENCE));
+    } catch (failure) {
+      this.logger.error(failure);
+      if (failure instanceof TimeoutError) this.gaveUpAt = Date.now();
+      return [];
+    }
+  }
+
+  /**
    * Has the work at a link's job sent until the server has it all: whoever else has the link may finish the job,
    * and a weak connection loses requests without going offline.
    */
@@ -191,11 +218,9 @@ export class ToDosProvider {
   private async syncSharedJob(context: ToDoContext): Promise<void> {
     const uuid = `${context.uuid}`;
     const dueKey = dueKeyOf(context);
-    const { todos } = await this.progress.read(context);
+    const progress = await this.progress.read(context);
     const mark = await this.keepDue(context);
-    // A to-do is sent whole, and others may have answered the rest of it.
-    const isShared = todos.some(({ options, untouched }) => options.length && !untouched);
-    const link = isShared ? await this.sharedLinks.getSharedLinkNoCache(uuid) : undefined;
+    const link = isShared(progress) ? await this.sharedLinks.getSharedLinkNoCache(uuid) : undefined;
     const payload = await this.getPayload(context, link);
     const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
     await this.sharedLinks.updateSharedLink(uuid, {
@@ -248,13 +273,20 @@ export class ToDosProvider {
     }
   }
 
-  /** The photos of custom fields by their uuid. */
-  private async readPhotos(context: ToDoContext, { todos }: ToDoProgressRecord): Promise<Photos> {
+  /** The photos of custom fields by their uuid; of those taken on other devices only the address is known. */
+  private async readPhotos(context: ToDoContext, { todos, uploads }: ToDoProgressRecord): Promise<Photos> {
     const photos = todos.flatMap(({ options }) => options.flatMap(({ value }) => photosIn(value)));
-    const read = photos.map(async ({ uuid }) => [uuid, await this.store.retrieve(mediumKey(context, uuid))]);
+    const read = photos.map(async ({ uuid }) => [
+      uuid,
+      (await this.store.retrieve(mediumKey(context, uuid))) ?? uploads[uuid]?.address,
+    ]);
     return Object.fromEntries(await Promise.all(read));
   }
 }
+
+/** A to-do is sent whole, and others may have answered the rest of it. */
+const isShared = ({ todos }: ToDoProgressRecord) =>
+  todos.some(({ options, untouched }) => options.length && !untouched);
 
 const dueKeyOf = ({ uuid }: ToDoContext) => `sharedJob/${uuid}/sync-due` as const;
 

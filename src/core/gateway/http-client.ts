@@ -40,9 +40,9 @@ export class HttpClient {
     return (await this.appState.isOnline()) ? this.getNoCache(url) : this.getFromCache(url);
   }
 
-  async getNoCache<T>(url: string): Promise<T> {
+  async getNoCache<T>(url: string, timeout?: number): Promise<T> {
     const token = this.token();
-    const answer = await this.request<T>({ method: 'GET', url });
+    const answer = await this.request<T>({ method: 'GET', url, timeout });
     // What comes after a sign-out belongs to the pro who left: it counts as lost, so that nobody stores it.
     if (token !== this.token()) throw new ConnectionError();
     this.cache.store(url, answer);
