@@ -99,14 +99,30 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   await send(page, 'Thank you!');
   await expect.poll(() => list(page).getByText('Thank you!').count()).toBe(2);
 
+  await page.route(
+    SEND,
+    async (route) => {
+      await route.fetch();
+      await route.fulfill({ status: 200 });
+    },
+    { times: 1 },
+  );
+  await send(page, 'Answered without a word');
+  await list(page).getByText('Answered without a word').waitFor();
+
   await page.route('**/shared-inbox/messages?*', (route) =>
     route.fulfill({ status: 500, json: { message: 'Busy.' } }),
   );
   await send(page, 'Sent, but not read back');
-  await error.getByText('Busy.').waitFor();
+  await error.getByText('Your message was sent').waitFor();
   expect(await box(page).inputValue()).toBe('');
 
-  for (const text of ['Lost on the way there', 'Lost on the way back', 'Sent, but not read back']) {
+  for (const text of [
+    'Lost on the way there',
+    'Lost on the way back',
+    'Answered without a word',
+    'Sent, but not read back',
+  ]) {
     expect(await stored(app, text)).toHaveLength(1);
   }
 

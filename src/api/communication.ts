@@ -98,7 +98,7 @@ export class Communication {
     return messages.toReversed();
   }
 
-  sendSharedInboxMessage(body: OutgoingMessage): Promise<SentMessage> {
+  sendSharedInboxMessage(body: OutgoingMessage): Promise<SentMessage | undefined> {
     return this.http.post('api/v1/ruzurozoro/shared-inbox/send-message', body);
   }
 

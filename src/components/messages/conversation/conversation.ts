@@ -11,6 +11,7 @@ import { type Content, isEmpty, MessageDraft } from './message-draft';
 
 const REFUSAL = "We couldn't send your message, please try again later!";
 const FAILED_UNSEEN = 'Your message may not have been sent. Please look into its chat.';
+const SENT_UNSEEN = 'Your message was sent, but this chat could not be loaded again.';
 
 export type Chat = OutgoingMessage['chat'];
 
@@ -96,7 +97,9 @@ export class Conversation {
       return false;
     }
     this.submitted.set(false);
-    await this.read().catch((failure) => this.showFailure(failure));
+    // The gateway logs why it can't be read.
+    await this.read().catch(() => undefined);
+    if (!this.isCurrent) this.errorMessage.set(SENT_UNSEEN);
     return !this.draft.kept().text;
   }
 
@@ -125,8 +128,8 @@ export class Conversation {
       known: this.isCurrent ? this.findSent(message) : undefined,
       send: async () => {
         this.isCurrent = false;
-        const { data } = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
-        if (data?.message === REFUSAL) throw new Error(REFUSAL);
+        const answer = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
+        if (answer?.data?.message === REFUSAL) throw new Error(REFUSAL);
         return message;
       },
       goOn: async (_made, earlier) => earlier,
@@ -156,6 +159,7 @@ export class Conversation {
         : this.communication.getSharedInboxForRuzurozoroJob(data.ruzurozoro_job_id)),
     );
     this.isCurrent = isCurrent;
+    if (isCurrent) this.errorMessage.update((text) => (text === SENT_UNSEEN ? '' : text));
   }
 
   private isAllowed(): boolean {
