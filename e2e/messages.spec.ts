@@ -239,6 +239,9 @@ test("records a call and a text under today's job, and a contact too early under
   app,
 }) => {
   const page = await arrive(app);
+  await page.route('**/communication/start', (route) => route.fulfill({ json: [{ gateway_phone: null }] }), {
+    times: 2,
+  });
   await go(page, 'job-messages');
   await send(page, 'I am at the door.');
   await list(page).getByText('I am at the door.').waitFor();
@@ -265,6 +268,8 @@ test("records a call and a text under today's job, and a contact too early under
   await top(page).getByText('Client was notified you arrived').waitFor();
   await go(page, 'job-messages');
   await list(page).waitFor();
+  await tap(page, 'Call');
+  await top(page).getByText('There is no number').waitFor();
   const dialled = page.waitForRequest(/^tel:\+?\d+$/);
   await tap(page, 'Call');
   await dialled;

@@ -26,6 +26,7 @@ import { ChatCardComponent } from '../chat-card/chat-card-component';
 const ON_STANDBY =
   'You are on standby for this job. You can call/text the Client after indicating you arrived.';
 const TOO_EARLY = 'It is too early to contact the Client.  Please wait until 85 minutes before the job.';
+const NO_NUMBER = 'There is no number to call this client. Please send a message.';
 
 /** Calls and texts the client of a marketplace job; each contact is recorded as a moment of that job. */
 @Component({
@@ -94,6 +95,7 @@ export default class JobMessagesPage extends Timeout {
     } catch (failure) {
       return this.showFailure(failure);
     }
+    if (!job.gateway_phone) return this.passingError.show(NO_NUMBER);
     location.href = `tel:${job.gateway_phone}`;
     void this.saveMoment(mwMoments.calledClient);
   }
