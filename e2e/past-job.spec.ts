@@ -1,6 +1,6 @@
 import { expect } from 'vitest';
-import { job } from './on-site';
-import { loseResponse } from './steps';
+import { go, job, picture } from './on-site';
+import { field, loseResponse, openWith } from './steps';
 import { tap, test, top } from './test';
 
 test('shows what a job earned, and reads again what failed', async ({ app }) => {
@@ -38,6 +38,22 @@ test('files photos added later under their job', async ({ app }) => {
       },
     ],
   });
+});
+
+test('shows the photo of an issue that the pro has reported', async ({ app }) => {
+  const page = await app.signIn('more');
+  await top(page).getByText('Sign Out').waitFor();
+  await openWith(page, 'report-issue', { addressId: 1, ruzurozoroJobId: 601, type: 'damage' });
+  await field(page, 'Description').fill('The vase has a crack.');
+  const choosing = page.waitForEvent('filechooser');
+  await tap(page, 'Add Photo');
+  await (await choosing).setFiles({ ...(await picture(page, 'red')), name: 'crack #1.png' });
+  await top(page).getByText('Photo 1').waitFor();
+  await tap(page, 'Send to Client');
+  await top(page).getByText('Issue Logged').waitFor();
+  await go(page, 'past-job/101');
+  const photo = top(page).locator('issue-report img');
+  await expect.poll(() => photo.evaluate((image: HTMLImageElement) => image.naturalWidth)).toBeGreaterThan(0);
 });
 
 test('keeps a client away once the server has agreed', async ({ app }) => {

@@ -93,16 +93,13 @@ export function report(account: Account, body: Omit<NewIssueReport, 'address_id'
   const { ruzurozoro_job_id, issue_report_type_id, description, issue_report_photos } = body;
   const [type, title] = ISSUES[issue_report_type_id - 1] ?? ISSUES[4];
   account.reports.push({
-    id: nextId(account),
     ruzurozoro_job_id,
     type,
     title,
     issue_report_type: { name: type },
     status: 'sent',
     description,
-    issue_report_photos: issue_report_photos.map(({ photo_url }) => ({
-      photo_url: file(photo_url).file_url,
-    })),
+    issue_report_photos,
   });
 }
 

@@ -9,18 +9,17 @@ import type { Id } from './job-records';
 export type IssueType = keyof Settings['ISSUE_REPORT_TYPES'];
 
 export interface IssueReport {
-  id: number;
   issue_report_type: { name: string };
   /** Names the issue's icon. */
   type: string;
   title: string;
   status: string;
   description: string;
-  issue_report_photos: IssueReportPhoto[];
+  issue_report_photos?: IssueReportPhoto[] | null;
 }
 
 export interface IssueReportPhoto {
-  /** In a new report the object's key. */
+  /** The object's key, in place of which the server may list the URL. */
   photo_url: string;
 }
 

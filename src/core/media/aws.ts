@@ -50,6 +50,11 @@ const UPLOAD_TIMEOUT = 30000;
 /** The pro waits for these, and they may be many. */
 const COMPLETION_TIMEOUT = 300000;
 
+/** Where everybody can see an object. */
+export const publicUrl = (key: string): string =>
+  // These would end the path or be taken for an encoded character.
+  AppConfig.AWS_S3_BUCKET_URL + key.replace(/[#?%]/g, encodeURIComponent);
+
 /** Puts photos, videos and files into the object store. */
 @Injectable({ providedIn: 'root' })
 export class Aws {
@@ -78,8 +83,7 @@ export class Aws {
     return {
       Bucket: bucket,
       Key: `${prefix}/${key}`,
-      // These would end the path or be taken for an encoded character.
-      Location: AppConfig.AWS_S3_BUCKET_URL + key.replace(/[#?%]/g, encodeURIComponent),
+      Location: publicUrl(key),
     };
   }
 

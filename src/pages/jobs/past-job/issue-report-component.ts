@@ -1,5 +1,6 @@
-import { ChangeDetectionStrategy, Component, input } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, input } from '@angular/core';
 import type { IssueReport } from '@/api/report-issue';
+import { publicUrl } from '@/core/media/aws';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 
 /** What the pro reported of the client's home, and what came of it. */
@@ -13,8 +14,8 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
         <dero-text class="capitalize" [helper]="'Status: ' + report().status" />
       </dero-row>
       <dero-row><dero-text [body]="report().description" /></dero-row>
-      @for (photo of report().issue_report_photos; track photo.photo_url) {
-        <dero-row><dero-photo-note [src]="photo.photo_url" /></dero-row>
+      @for (photo of photos(); track $index) {
+        <dero-row><dero-photo-note [src]="photo" /></dero-row>
       }
     </dero-alert>
   `,
@@ -22,6 +23,12 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 })
 export class IssueReportComponent {
   readonly report = input.required<IssueReport>();
+
+  protected readonly photos = computed(() =>
+    this.report().issue_report_photos?.map(({ photo_url }) =>
+      /^https?:/.test(photo_url) ? photo_url : publicUrl(photo_url),
+    ),
+  );
 
   protected readonly headers: Record<string, string> = {
     low_inventory: 'Reported Issue: Low Inventory',

@@ -133,7 +133,7 @@ export default class ReportIssuePage extends FormBase {
                 sameText(filed.description, description) &&
                 (filed.issue_report_photos?.length ?? 0) === issue_report_photos.length,
             )
-            .map(({ id }) => String(id)),
+            .map((_, index) => String(index)),
         send: () =>
           this.reportIssue.reportIssue({
             address_id: addressId!,
