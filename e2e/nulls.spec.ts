@@ -94,3 +94,22 @@ test('works jobs whose clients noted nothing when they booked', async ({ app }) 
   await task(page, 'Vacuum the carpet').waitFor();
   await top(page).getByText('Get Directions').waitFor();
 });
+
+test('opens chats and disputes of which little is known, and names no e-mail that is missing', async ({
+  app,
+}) => {
+  const page = await app.signIn('search');
+  await answerNull(page, 'components', 'email', 'ruzurozoro_job', 'service_type_details');
+  for (const [route, text] of [
+    ['private-job-messages/203', 'No Messages'],
+    ['past-job-messages/101', 'No Messages'],
+    ['dispute-resolution/1', 'Accept Dispute Proposal'],
+  ]) {
+    await open(page, route);
+    await top(page).getByText(text).waitFor();
+  }
+  await open(page, 'concierge');
+  await tap(page, 'Get Help');
+  await top(page).getByText('How to Use Dero').click();
+  await top(page).getByText('We will reply in the app.').waitFor();
+});

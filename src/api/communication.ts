@@ -17,30 +17,31 @@ export interface SharedInboxChatRoom {
     /** "call" for a phone call. */
     type: string;
     from_member: ChatMember;
-    content: { text: string; files?: string[] | null };
+    content: { text?: string | null; files?: string[] | null };
     is_read: boolean;
     sent_at: string;
     /** Seconds of a call. */
     duration?: number | null;
   };
   count_chat_room_messages: number;
-  data: { customer_account_id?: number | null };
+  /** The client of an "account" room. */
+  data?: { customer_account_id?: number | null } | null;
 }
 
 export interface SharedInboxMessage {
   type: 'text' | 'phone_call';
   from_member: ChatMember;
   content: {
-    text: string;
+    text?: string | null;
     /** URLs of photos. */
-    files: string[];
+    files?: string[] | null;
     /** A call made through the gateway number, in seconds. */
-    phone_status?: { duration: number } | null;
+    phone_status?: { duration?: number | null } | null;
   };
   sent_at?: string | null;
   data?: { created_at: string } | null;
   is_read: boolean;
-  chat_room_key: string;
+  chat_room_key?: string | null;
   metadata?: { job?: ChatJob | null } | null;
 }
 
@@ -71,7 +72,8 @@ export interface SentMessage {
 }
 
 /** Whether the text of a call entry says that the call is going on. */
-export const isRinging = (text: string): boolean => text === 'Calling...' || text === 'Call in-progress...';
+export const isRinging = (text: string | null | undefined): boolean =>
+  text === 'Calling...' || text === 'Call in-progress...';
 
 /** The chats between the pro and clients. Lists come in the reverse of the server's order. */
 @Injectable({ providedIn: 'root' })
@@ -112,8 +114,7 @@ export class Communication {
   async markClientMessagesAsRead(messages: SharedInboxMessage[]): Promise<void> {
     const keys = messages
       .filter(({ is_read, from_member }) => !is_read && from_member.type === 'CustomerMember')
-      .map(({ chat_room_key }) => chat_room_key)
-      .filter(Boolean);
+      .flatMap(({ chat_room_key }) => chat_room_key || []);
     if (keys.length) await this.markMessagesAsRead(keys);
   }
 
@@ -133,8 +134,8 @@ export class Communication {
   }
 
   /** The text of a call entry, with its length once it has finished. */
-  getCallText(text: string, seconds?: number | null): string {
-    return text + (text === 'Call finished.' ? this.getCallMinutes(seconds ?? 0) : '');
+  getCallText(text: string | null | undefined, seconds?: number | null): string {
+    return (text ?? '') + (text === 'Call finished.' ? this.getCallMinutes(seconds ?? 0) : '');
   }
 
   /** The length of a call as " (2 minutes)". */

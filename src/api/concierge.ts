@@ -48,10 +48,12 @@ export interface SupportItem extends ConciergeItemBase {
 export interface DisputeItem extends ConciergeItemBase {
   type: DisputeType;
   /** Texts with markup, shown one after the other. */
-  components: { id: number; value: { html: string }[] }[];
+  components?: { id: number; value: { html: string }[] }[] | null;
 }
 
 export type ConciergeItem = SupportItem | DisputeItem;
+
+export const isDispute = (item: ConciergeItem): item is DisputeItem => item.type.includes('dispute');
 
 export type TicketStatus = 'waiting_on_dero' | 'waiting_on_customer' | 'completed' | 'closed';
 
@@ -103,7 +105,7 @@ export interface DisputeAnswer {
   action_name: 'accept_dispute_proposal' | 'send_dispute_counter_proposal';
   params: {
     concierge_item_id: number;
-    concierge_item_type_component_id: number;
+    concierge_item_type_component_id?: number;
     customer_cleaning_dispute_id?: number;
     /** A counter proposal's share of the job's cost that the pro gives back. */
     percentage?: number;
@@ -212,7 +214,7 @@ export class Concierge {
   /** Leaves the pro's e-mail where the support screens read it. */
   async setProInfo(): Promise<void> {
     const { profile } = await this.me.fetchWithoutCache();
-    this.localSettings.set('proEmail', profile.email);
+    this.localSettings.set('proEmail', profile.email ?? '');
   }
 
   /** For screens opened by their URL. They do without the e-mail when it can't be had. */

@@ -12,7 +12,7 @@ export interface MileageTrackingRecord {
   estimated_mileage: number;
   /** What the drive takes off the pro's taxes. */
   estimated_total: number;
-  ruzurozoro_job: { job_id: number; client_name: string };
+  ruzurozoro_job?: { job_id?: number | null; client_name?: string | null } | null;
 }
 
 /** The miles that the pro drove for jobs. */

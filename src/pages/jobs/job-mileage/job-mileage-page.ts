@@ -1,4 +1,4 @@
-import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
+import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { FormControl, FormGroup, ReactiveFormsModule, Validators } from '@angular/forms';
 import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -30,6 +30,13 @@ export default class JobMileagePage extends FormBase {
   protected readonly jobMileage = signal<MileageTrackingRecord | null>(null);
   protected readonly backButtonRoute = signal('mileage-tracking');
 
+  /** The job that led here, else that of the record. */
+  protected readonly jobRoute = computed(() => {
+    const back = this.backButtonRoute();
+    const id = this.jobMileage()?.ruzurozoro_job?.job_id;
+    return /^(private|past)-job\//.test(back) ? back : id && `past-job/${id}`;
+  });
+
   async ionViewWillEnter(): Promise<void> {
     this.backButtonRoute.set((await this.store.retrieve('jobMileageBackRoute')) || 'mileage-tracking');
     const record = this.navController.getParams('job-mileage');
@@ -42,10 +49,8 @@ export default class JobMileagePage extends FormBase {
     this.jobMileage.set(record);
   }
 
-  protected viewJob({ ruzurozoro_job }: MileageTrackingRecord): void {
-    const backRoute = this.backButtonRoute();
-    const job = backRoute.startsWith('private-job/') ? backRoute : `past-job/${ruzurozoro_job.job_id}`;
-    void this.navController.navigateForward(job);
+  protected viewJob(route: string): void {
+    void this.navController.navigateForward(route);
   }
 
   protected readonly saveChanges = () =>

@@ -3,7 +3,7 @@ import { ChangeDetectionStrategy, Component, computed, inject } from '@angular/c
 import { ActivatedRoute } from '@angular/router';
 import { Cleanings, type JobEarnings, type JobHistoryEntry, type TimelineCard } from '@/api/cleanings';
 import { Communication, type SharedInboxMessage } from '@/api/communication';
-import { Concierge, type ConciergeItem, type SupportItem } from '@/api/concierge';
+import { Concierge, type ConciergeItem, isDispute, type SupportItem } from '@/api/concierge';
 import { MileageTracking, type MileageTrackingRecord } from '@/api/mileage-tracking';
 import { ParkingReimbursement, type ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { type IssueReport, ReportIssue } from '@/api/report-issue';
@@ -93,11 +93,9 @@ export default class PastJobPage extends Timeout {
     const card = this.cleaning.value();
     return card && summarize(card);
   });
-  /** An item without a ticket is a dispute, which has a notice of its own. */
+  /** A dispute has a notice of its own. */
   protected readonly tickets = computed(() =>
-    this.reportedIssues
-      .value()
-      ?.filter((item): item is SupportItem => !Array.isArray(item.components?.[0]?.value)),
+    this.reportedIssues.value()?.filter((item) => !isDispute(item)),
   );
   protected readonly mileage = computed(() => this.jobMileage.value()?.[0]);
   protected readonly mediaCards = computed(() => {

@@ -4,6 +4,7 @@ import {
   type ConciergeItem,
   type DisputeItem,
   type DisputeType,
+  isDispute,
   type SupportItem,
 } from '@/api/concierge';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
@@ -46,6 +47,7 @@ export default class ConciergePage extends Timeout {
   protected readonly isDesktopRes = inject(WindowService).isDesktopRes;
 
   protected readonly items = signal<ConciergeItem[]>([]);
+  protected readonly isDispute = isDispute;
   protected readonly disputeStatus: Record<DisputeType, Markup> = {
     'dispute.ruzurozoro_dispute_initiated': markup`<b><i>Waiting on You</i></b>`,
     'dispute.ruzurozoro_dispute_counter_waiting': markup`<i>Waiting on Client</i>`,
@@ -58,10 +60,6 @@ export default class ConciergePage extends Timeout {
       () => this.concierge.getConciergeItems(),
       (items) => this.items.set(items),
     );
-  }
-
-  protected isDispute(item: ConciergeItem): item is DisputeItem {
-    return item.type.includes('dispute');
   }
 
   protected goToConciergeMessage(item: SupportItem): Promise<void> {

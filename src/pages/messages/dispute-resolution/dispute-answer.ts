@@ -10,7 +10,7 @@ export function disputeAnswer(
     action_name: counter ? 'send_dispute_counter_proposal' : 'accept_dispute_proposal',
     params: {
       concierge_item_id: id,
-      concierge_item_type_component_id: components[0].id,
+      concierge_item_type_component_id: components?.[0]?.id,
       customer_cleaning_dispute_id: metadata?.customer_cleaning_dispute_id ?? undefined,
       ...counter,
     },

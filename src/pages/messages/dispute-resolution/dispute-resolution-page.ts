@@ -29,7 +29,7 @@ export default class DisputeResolutionPage extends Timeout {
 
   /** A URL may name a support ticket, whose value is no list. */
   protected readonly blocks = computed(() => {
-    const value = this.item()?.components[0]?.value;
+    const value = this.item()?.components?.[0]?.value;
     return Array.isArray(value) ? value : [];
   });
 

@@ -16,7 +16,7 @@ describe('parseAndSortMessagesByDate', () => {
       { type: 'account', chat_rooms: [room(3), room(4, '2026-05-11T09:00:00Z')] },
     ] as SharedInboxItem[];
     const entries = parseAndSortMessagesByDate(items);
-    expect(entries.map(({ chatRoom, type }) => [chatRoom.data.customer_account_id, type])).toEqual([
+    expect(entries.map(({ chatRoom, type }) => [chatRoom.data?.customer_account_id, type])).toEqual([
       [2, 'ruzurozoro_job'],
       [4, 'account'],
       [1, 'ruzurozoro_job'],

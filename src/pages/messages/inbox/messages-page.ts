@@ -48,8 +48,10 @@ export default class MessagesPage extends Timeout {
   @Loading()
   protected async goToMessagesPage({ chatRoom, job, type }: InboxEntry): Promise<void> {
     if (type === 'account' || !job) {
+      const clientId = chatRoom.data?.customer_account_id;
+      if (!clientId) return;
       this.localSettings.set('clientMessagesBackPage', 'messages');
-      await this.navController.navigateForward(`client-messages/${chatRoom.data.customer_account_id}`);
+      await this.navController.navigateForward(`client-messages/${clientId}`);
     } else if (job.is_private) {
       await this.jobOpener.openPrivateJob(job.id, 'messages');
     } else if (OVER.includes(job.state)) {

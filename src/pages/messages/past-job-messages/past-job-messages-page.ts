@@ -52,7 +52,8 @@ export default class PastJobMessagesPage extends Timeout {
     return this.loadScreen(
       async () => {
         const card = handed ?? (await this.cleanings.fetchCleaning(this.jobId));
-        await this.conversation.open(jobChat(card.ruzurozoro_job!.id));
+        const part = card.ruzurozoro_job?.id;
+        if (part) await this.conversation.open(jobChat(part));
         await this.conversation.markMessagesAsRead();
         return card;
       },

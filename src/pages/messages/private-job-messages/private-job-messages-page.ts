@@ -50,6 +50,7 @@ export default class PrivateJobMessagesPage extends Timeout {
   protected readonly details = signal<PrivateJobDetails | undefined>(undefined);
   protected readonly conversation = new Conversation();
 
+  protected readonly service = computed(() => this.details()?.job.service_type_details);
   protected readonly clientName = computed(() => {
     const customer = this.details()?.customer;
     return [customer?.first_name, customer?.last_name].filter(Boolean).join(' ');
@@ -61,7 +62,9 @@ export default class PrivateJobMessagesPage extends Timeout {
     return this.loadScreen(
       async () => {
         const details = handed ?? (await this.privateClient.getJobDetailsForAddress(this.jobId, true));
-        await this.conversation.open(jobChat(details.ruzurozoro_job.id));
+        // A job that names no part of the pro's has no chat.
+        const part = details.ruzurozoro_job?.id;
+        if (part) await this.conversation.open(jobChat(part));
         await this.conversation.markMessagesAsRead();
         return details;
       },
