@@ -52,13 +52,16 @@ test('leaves out the figures that the server doesn’t know', async ({ app }) =>
   expect(await top(page).textContent()).not.toMatch(/retention rate|blacklist rate/);
 });
 
-test('shows the earnings of a job without its rates', async ({ app }) => {
+test('shows the earnings of a job without its rates, and blacklists nobody without a client', async ({
+  app,
+}) => {
   const page = await app.signIn('search');
-  await answerNull(page, 'job_data');
+  await answerNull(page, 'customer', 'job_data');
   await open(page, 'past-job/101');
   const earnings = top(page).locator('earnings-card');
   await earnings.getByText('Cleaning Base Payment').waitFor();
   expect(await earnings.textContent()).not.toContain('*');
+  expect(await top(page).getByRole('button', { name: 'Blacklist this Client' }).isDisabled()).toBe(true);
 });
 
 test('opens private jobs, tickets, proposals and links of which little is known', async ({ app }) => {

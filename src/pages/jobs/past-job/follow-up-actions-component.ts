@@ -35,7 +35,7 @@ import { canReportLostItem, canRequestParking } from './follow-ups';
       <dero-button
         class="secondary"
         text="Blacklist this Client"
-        [disabled]="!card()"
+        [disabled]="!card()?.customer"
         [action]="blacklistClient"
       />
     }
