@@ -16,6 +16,8 @@ export class Database {
   private opening?: Promise<void>;
   private isWritable = false;
   private preparing?: Promise<boolean>;
+  /** Settles with the last write, and all before it. */
+  private writing = Promise.resolve();
 
   open(): Promise<void> {
     this.connection ??= null;
@@ -23,18 +25,20 @@ export class Database {
     return this.opening;
   }
 
-  async read<T>(work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
-    try {
-      return await this.transact('readonly', work);
-    } catch (failure) {
-      if (!(failure instanceof DOMException)) throw failure;
-      // A write that found no room has closed the connection meanwhile.
-      return this.transact('readonly', work);
-    }
+  read<T>(work: (store: IDBObjectStore) => IDBRequest<T>): Promise<T> {
+    return this.transact('readonly', work, 'strict', () => this.transact('readonly', work));
   }
 
+  /** When the connection is lost meanwhile, `work` is done again, and may find that it was stored all the same. */
   async write(work: (store: IDBObjectStore) => void, durability?: IDBTransactionDurability): Promise<void> {
-    await this.transact('readwrite', work, durability);
+    const earlier = this.writing;
+    const again = () => earlier.then(() => this.transact('readwrite', work, durability));
+    const writing = this.transact('readwrite', work, durability, again);
+    this.writing = writing.then(
+      () => earlier,
+      () => earlier,
+    );
+    await writing;
   }
 
   /** Settles once the transaction has ended: what was written then survives an empty battery. */
@@ -42,6 +46,7 @@ export class Database {
     mode: IDBTransactionMode,
     work: (store: IDBObjectStore) => IDBRequest<T> | void,
     durability: IDBTransactionDurability = 'strict',
+    again?: () => Promise<T>,
   ): Promise<T> {
     if (this.connection === undefined) throw new Error('Database not initialized');
     let transaction = this.begin(mode, durability);
@@ -50,18 +55,13 @@ export class Database {
       if (mode === 'readwrite') await this.prepare();
       transaction = this.begin(mode, durability);
     }
-    return new Promise((resolve, reject) => {
-      if (!transaction) throw new DeviceFullError();
-      const request = work(transaction.objectStore('keyvaluepairs'));
-      transaction.oncomplete = () => resolve(request?.result as T);
-      // On a disk without any room Chromium may never tell that a transaction with a failed request has ended.
-      transaction.onabort = transaction.onerror = () => {
-        if (mode === 'readonly') return reject(transaction.error ?? request?.error);
-        // Browsers name a full disk differently.
-        suspectFull();
-        reject(new DeviceFullError());
-      };
-    });
+    if (!transaction) throw new DeviceFullError();
+    const request = work(transaction.objectStore('keyvaluepairs'));
+    if (await hasCompleted(transaction)) return request?.result as T;
+    if (mode === 'readwrite') suspectFull();
+    if (again && (mode === 'readonly' || isClosed(transaction.db))) return again();
+    // Browsers name a full disk differently.
+    throw mode === 'readwrite' ? new DeviceFullError() : (transaction.error ?? request?.error);
   }
 
   private begin(mode: IDBTransactionMode, durability: IDBTransactionDurability): IDBTransaction | undefined {
@@ -76,12 +76,14 @@ export class Database {
   }
 
   private async connect(): Promise<void> {
-    const connection = await openDatabase('RodeDuvoruvDB', (created) =>
-      created.createObjectStore('keyvaluepairs'),
+    const create = (created: IDBDatabase) => created.createObjectStore('keyvaluepairs');
+    const connection = await openDatabase(indexedDB, 'RodeDuvoruvDB', create).catch(() =>
+      openInFrame('RodeDuvoruvDB', create),
     );
     connection.onclose = () => {
       suspectFull();
-      this.connection = null;
+      // The next one may be open already.
+      if (this.connection === connection) this.connection = null;
     };
     this.connection = connection;
     this.isWritable = false;
@@ -104,7 +106,7 @@ async function beginNewLog(): Promise<boolean> {
   // Other tabs must not wait for each other.
   const name = `log/${Math.random()}`;
   try {
-    (await openDatabase(name)).close();
+    (await openDatabase(indexedDB, name)).close();
   } catch {
     return false;
   }
@@ -131,8 +133,31 @@ async function hasRoom(): Promise<boolean> {
   }
 }
 
-function openDatabase(name: string, create?: (database: IDBDatabase) => void): Promise<IDBDatabase> {
-  const opening = indexedDB.open(name, 1);
+/**
+ * An iPhone short of memory ends the process that holds the databases. The page's own `indexedDB` never finds the
+ * next one, but that of a new frame does, for as long as the frame is there.
+ */
+async function openInFrame(name: string, create: (database: IDBDatabase) => void): Promise<IDBDatabase> {
+  const frame = document.createElement('iframe');
+  frame.hidden = true;
+  document.body.append(frame);
+  try {
+    const connection = await openDatabase(frame.contentWindow!.indexedDB, name, create);
+    // Removed at once, it would silence the other listeners.
+    connection.addEventListener('close', () => setTimeout(() => frame.remove()));
+    return connection;
+  } catch (failure) {
+    frame.remove();
+    throw failure;
+  }
+}
+
+function openDatabase(
+  databases: IDBFactory,
+  name: string,
+  create?: (database: IDBDatabase) => void,
+): Promise<IDBDatabase> {
+  const opening = databases.open(name, 1);
   return new Promise((resolve, reject) => {
     opening.onupgradeneeded = () => create?.(opening.result);
     opening.onsuccess = () => resolve(opening.result);
@@ -141,6 +166,28 @@ function openDatabase(name: string, create?: (database: IDBDatabase) => void): P
       reject(new DeviceFullError());
     };
   });
+}
+
+/** What comes through a frame is made of the frame's classes: its blobs are none to the page, and end with it. */
+export function ofPage<T>(value: T): T {
+  return typeof value !== 'object' || value instanceof Object ? value : structuredClone(value);
+}
+
+function hasCompleted(transaction: IDBTransaction): Promise<boolean> {
+  return new Promise((resolve) => {
+    transaction.oncomplete = () => resolve(true);
+    // On a disk without any room Chromium may never tell that a transaction with a failed request has ended.
+    transaction.onabort = transaction.onerror = () => resolve(false);
+  });
+}
+
+function isClosed(connection: IDBDatabase): boolean {
+  try {
+    connection.transaction('keyvaluepairs');
+    return false;
+  } catch {
+    return true;
+  }
 }
 
 /** A reload doesn't make room. */

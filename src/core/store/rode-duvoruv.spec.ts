@@ -31,6 +31,25 @@ describe('RodeDuvoruv', () => {
     expect(await store.retrieve('hk_id')).toBe(3);
   });
 
+  it('makes each change once when the connection is lost while several are under way', async () => {
+    const { transaction } = IDBDatabase.prototype;
+    vi.spyOn(IDBDatabase.prototype, 'transaction')
+      .mockImplementationOnce(function (this: IDBDatabase, ...values) {
+        const stored = transaction.apply(this, values);
+        stored.addEventListener('complete', () => stored.onabort!(new Event('abort')));
+        return stored;
+      })
+      .mockImplementationOnce(function (this: IDBDatabase, ...values) {
+        const lost = transaction.apply(this, values);
+        this.close();
+        queueMicrotask(() => lost.abort());
+        return lost;
+      });
+    const add = () => store.update('hk_id', (id = 0) => id + 1, { orFail: true });
+    await Promise.all([add(), add()]);
+    expect(await store.retrieve('hk_id')).toBe(2);
+  });
+
   it('saves a change with all that goes along, or nothing when the change throws', async () => {
     await store.update('hk_id', () => 7, { also: { hk_name: 'Ana' } });
     const change = () => {

@@ -1,5 +1,5 @@
 import { inject, Injectable } from '@angular/core';
-import { Database, DeviceFullError } from './database';
+import { Database, DeviceFullError, ofPage } from './database';
 import { renewRecords } from './former-records';
 import { LocalSettings } from './local-settings';
 import { isRecordedWork } from './recorded-work';
@@ -115,6 +115,9 @@ export class RodeDuvoruv {
       const reading = store.get(key);
       reading.onsuccess = () => {
         isRead = true;
+        // The connection was lost, but not what had been written.
+        if (changed !== undefined && JSON.stringify(reading.result) === JSON.stringify(changed)) return;
+        changed = failure = undefined;
         if (checks.some(({ key, found, value }) => this.withUnstored(key, found.result) !== value)) return;
         try {
           changed = change(this.withUnstored(key, reading.result));
@@ -193,7 +196,7 @@ export class RodeDuvoruv {
 
   private withUnstored<T>(key: string, stored: T): T {
     const changes = this.unstored.get(key);
-    const left: unknown = this.isDeleted(key) ? undefined : stored;
+    const left: unknown = this.isDeleted(key) ? undefined : ofPage(stored);
     return (changes ? structuredClone(changes.reduce((value, change) => change(value), left)) : left) as T;
   }
 

@@ -7,6 +7,8 @@ export function refuseWrites(closing = false): () => void {
   const { put, delete: remove } = IDBObjectStore.prototype;
   const { open } = IDBFactory.prototype;
   const { setItem } = Storage.prototype;
+  const frames = HTMLIFrameElement.prototype;
+  const contentWindow = Object.getOwnPropertyDescriptor(frames, 'contentWindow')!;
   const refuse = (store: IDBObjectStore, request: IDBRequest) => {
     request.onsuccess = () => {
       store.transaction.abort();
@@ -29,6 +31,8 @@ export function refuseWrites(closing = false): () => void {
       });
       return request;
     };
+    // Frames are on the same disk, but have prototypes of their own.
+    Object.defineProperty(frames, 'contentWindow', { ...contentWindow, get: () => window });
   }
   Storage.prototype.setItem = () => {
     throw new DOMException('', 'QuotaExceededError');
@@ -36,6 +40,7 @@ export function refuseWrites(closing = false): () => void {
   return () => {
     Object.assign(IDBObjectStore.prototype, { put, delete: remove });
     IDBFactory.prototype.open = open;
+    Object.defineProperty(frames, 'contentWindow', contentWindow);
     Storage.prototype.setItem = setItem;
   };
 }
