@@ -127,6 +127,17 @@ test('renames the business and moves its website', async ({ app }) => {
   await page.locator('team').getByText('Bright Homes').waitFor();
 });
 
+test('shares the website with a link that other devices can open', async ({ app }) => {
+  const page = await app.signIn('website', { hasTouch: true });
+  await page.evaluate(() => {
+    // Browsers take it for a link on the page that shares it.
+    const share = ({ url }: ShareData) => (document.title = new URL(url!, location.href).href);
+    Object.assign(navigator, { share });
+  });
+  await tap(page, 'Share Website');
+  await expect.poll(() => page.title()).toBe('https://pros.example.com/fresh-start');
+});
+
 test('takes a rate that is typed while its mask loads', async ({ app }) => {
   const page = await app.signIn('services');
   let release = () => {};

@@ -10,11 +10,13 @@ export class SocialShare {
   private readonly common = inject(CommonUtils);
   private readonly platform = inject(Platform);
 
-  async shareUrl(share: ShareOptions & { url: string }): Promise<void> {
+  async shareUrl({ url, ...options }: ShareOptions & { url: string }): Promise<void> {
     if (this.platform.is('mobile') && (await Share.canShare()).value) {
+      // Without a scheme, browsers would share a page of the application, and Android nothing.
+      const link = url.replace(/^(?!https?:)/, 'https://');
       // Closing the sheet counts as a failure there.
-      await Share.share(share).catch(() => undefined);
-    } else if (this.copy(share.url)) {
+      await Share.share({ ...options, url: link }).catch(() => undefined);
+    } else if (this.copy(url)) {
       await this.common.showInfo('Copied to clipboard!', 3000);
     }
   }
