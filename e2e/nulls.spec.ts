@@ -3,6 +3,7 @@ import { expect } from 'vitest';
 import { nameFor } from '../local-server/accounts';
 import { openJob, task } from './on-site';
 import { control } from './shared-links';
+import { choose, select, sees } from './steps';
 import { slide, tap, test, top } from './test';
 
 /** From now on the server says "none" for the members of these names, wherever they stand in an answer. */
@@ -32,6 +33,27 @@ test('lists and opens jobs that have no delegation, name or bookable hours', asy
   expect(await top(page).textContent()).not.toContain('null');
   await open(page, 'jobs/124');
   await top(page).getByText('Client L.').waitFor();
+});
+
+test('finds a client who has only a last name, and sends them a proposal', async ({ app }) => {
+  const page = await app.signIn('more');
+  await answerNull(page, 'first_name', 'help_center_articles');
+  await open(page, 'search');
+  await top(page).getByLabel('Search').fill('jimenez');
+  await top(page).getByRole('button', { name: 'Jimenez', exact: true }).waitFor();
+
+  await open(page, 'add-private-job');
+  await select(page, 'Client').fill('jim');
+  await page.getByRole('option', { name: 'Jimenez' }).waitFor();
+
+  await open(page, 'send-proposal');
+  await select(page, 'Choose Client').fill('jim');
+  await page.getByRole('option', { name: 'Jimenez' }).click();
+  await choose(select(page, 'Service Type'), 'House Cleaning');
+  await tap(page, 'Send Proposal');
+  await sees(page, 'Valid At: All Addresses');
+  await tap(page, 'Send Proposal');
+  await sees(page, 'Jimenez will receive an email');
 });
 
 test('calls out of a day whose jobs have no client yet', async ({ app }) => {

@@ -10,6 +10,8 @@ test('finds sections, clients and articles, and remembers what was sought', asyn
 
   await field.fill('bookable');
   await top(page).getByText('How do I change my bookable hours?').waitFor();
+  await field.fill('rosa jimenez');
+  await top(page).getByRole('button', { name: 'Rosa Jimenez' }).waitFor();
   await field.fill('schedul');
   await top(page).getByRole('button', { name: 'Schedule', exact: true }).first().click();
   await page.waitForURL('**/#/bookable-hours');
@@ -24,7 +26,9 @@ test('finds sections, clients and articles, and remembers what was sought', asyn
   await page.reload();
   await top(page).getByText('Please wait a moment.').waitFor();
   await field.fill('schedule');
-  await expect.poll(() => read(page, 'pastSearches')).toEqual(['schedule', 'schedul', 'bookable']);
+  await expect
+    .poll(() => read(page, 'pastSearches'))
+    .toEqual(['schedule', 'schedul', 'rosa jimenez', 'bookable']);
 });
 
 test('takes one wish for a feature', async ({ app }) => {

@@ -3,8 +3,8 @@ import { HttpClient } from '@/core/gateway/http-client';
 import type { PrivateCustomer } from './private-client';
 
 export interface SearchableResources {
-  private_clients: Pick<PrivateCustomer, 'id' | 'first_name' | 'last_name'>[];
-  help_center_articles: { title: string; url: string }[];
+  private_clients?: Pick<PrivateCustomer, 'id' | 'first_name' | 'last_name'>[] | null;
+  help_center_articles?: { title: string; url: string }[] | null;
 }
 
 /** A screen that a search word leads to. */

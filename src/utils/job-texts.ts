@@ -13,9 +13,17 @@ export function clientName(named: Named | null | undefined): string {
   return account_name || `${first_name ?? client ?? ''} ${initial(last_name)}`.trim();
 }
 
+/** "Dana" in a sentence or a list; for a client without a first name, the next best. */
+export const firstName = ({ first_name, last_name, account_name }: Named): string =>
+  first_name || last_name || account_name || '';
+
 /** "Dana Whitfield". */
 export const fullName = ({ first_name, last_name }: Named): string =>
   [first_name, last_name].filter(Boolean).join(' ');
+
+/** A pro of a team. Who is only invited has no name yet. */
+export const memberName = (pro: { name?: string | null; email?: string | null } | null | undefined): string =>
+  pro?.name || pro?.email || 'a team member';
 
 /** The kind of service, as pros call it. */
 export function serviceName({ service_type_details }: Pick<TimelineCard, 'service_type_details'>): string {

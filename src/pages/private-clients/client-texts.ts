@@ -1,14 +1,14 @@
 import type { PrivateAddress, PrivateCustomer } from '@/api/private-client';
 import { titleWords } from '@/pipes/title-words-pipe';
-import { fullName } from '@/utils/job-texts';
+import { firstName, fullName } from '@/utils/job-texts';
 
 /** The client's name as a screen's title. */
 export const nameInTitle = (client: PrivateCustomer): string =>
   client.account_name || titleWords(fullName(client));
 
 /** The client's name inside a sentence. */
-export const nameInSentence = ({ account_name, first_name }: PrivateCustomer): string =>
-  account_name || titleWords(first_name);
+export const nameInSentence = (client: PrivateCustomer): string =>
+  client.account_name || titleWords(firstName(client));
 
 /** The street, without the city and country that a suggestion's text goes on with. */
 export const parseAddressName = (address: string): string => address.split(',')[0];

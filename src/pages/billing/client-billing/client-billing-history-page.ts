@@ -18,6 +18,7 @@ import { addressChoice, nameInSentence } from '@/pages/private-clients/client-te
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { firstName } from '@/utils/job-texts';
 import { type BillingRecords, billingRecordsReader } from './billing-records';
 
 /** A private client's balance, unpaid jobs, and the payments and credits of one address at a time. */
@@ -114,7 +115,7 @@ export default class ClientBillingHistoryPage extends Timeout {
     // The refund's result leads to the job.
     await this.backTargets.leadJobToHub(this.clientId);
     await this.navController.navigateForward('refund-charge', {
-      clientName: client.first_name ?? '',
+      clientName: firstName(client),
       clientId: client.id,
       addressId: this.addressId()!,
       jobId: refundable.cleaning_id,

@@ -27,6 +27,7 @@ import { handedOver } from '@/core/navigation/handed-over';
 import { Me } from '@/core/session/me';
 import type { Suggestion } from '@/ui-kit/autocomplete/suggestion';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { firstName } from '@/utils/job-texts';
 import { setEnabled } from '@/utils/set-enabled';
 import { randomUUID } from '@/utils/texts';
 import { ClientFieldsComponent } from '../client-fields/client-fields-component';
@@ -68,11 +69,11 @@ export default class AddPrivateJobPage extends Timeout {
 
   private readonly customers = signal<PrivateCustomer[]>([]);
   protected readonly clients = computed(() =>
-    this.customers().map(({ id, account_name, first_name }) => ({
-      value: String(id),
-      display:
-        (String(id) === this.routeClientId && this.routeClientName) || account_name || first_name || '',
-    })),
+    this.customers().map((client) => {
+      const value = String(client.id);
+      const given = value === this.routeClientId && this.routeClientName;
+      return { value, display: given || client.account_name || firstName(client) };
+    }),
   );
   /** The addresses of the picked client. */
   protected readonly addresses = new Section<PrivateAddress[]>();
@@ -169,7 +170,7 @@ export default class AddPrivateJobPage extends Timeout {
     this.newAddress.reset();
     return {
       clientId: client.id,
-      clientName: client.first_name ?? '',
+      clientName: firstName(client),
       addressId,
       addressName: address.address,
     };

@@ -15,7 +15,7 @@ import { FormatDateTitlePipe } from '@/pipes/format-date-title-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { fullName } from '@/utils/job-texts';
+import { firstName, fullName } from '@/utils/job-texts';
 import { BackTargets } from '../back-targets';
 import { HubCardComponent } from './hub-card-component';
 
@@ -43,16 +43,16 @@ export class AddressJobsCardComponent {
   readonly summary = input.required<Section<AddressSummary>>();
 
   protected addJob(): void {
-    const { id, account_name, first_name } = this.client();
-    void this.navController.navigateForward(`add-private-job/${id}`, {
-      clientName: account_name || (first_name ?? ''),
+    const client = this.client();
+    void this.navController.navigateForward(`add-private-job/${client.id}`, {
+      clientName: client.account_name || firstName(client),
     });
   }
 
   protected editPlan(plan: PrivatePlan, address: PrivateAddress, nextJob: PrivateJobItem): void {
     void this.navController.navigateForward('edit-private-plan', {
       rescheduleType: 'plan',
-      clientName: this.client().first_name ?? '',
+      clientName: firstName(this.client()),
       addressName: address.address,
       addressId: address.id,
       planId: plan.id,

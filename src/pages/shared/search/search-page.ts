@@ -14,11 +14,14 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { InputComponent } from '@/ui-kit/input/input-component';
 import { createFuseSearch } from '@/utils/fuse-search-provider';
+import { fullName } from '@/utils/job-texts';
 
-type Client = SearchableResources['private_clients'][number];
-type Article = SearchableResources['help_center_articles'][number];
+type Client = NonNullable<SearchableResources['private_clients']>[number];
+type Article = NonNullable<SearchableResources['help_center_articles']>[number];
 
 const PAST_SEARCHES = 10;
+
+const CLIENT_KEYS = ['first_name', 'last_name', { name: 'full_name', getFn: fullName }];
 
 /** Finds sections of the application, private clients and help articles from one field. */
 @Component({
@@ -40,6 +43,7 @@ export default class SearchPage extends Timeout {
   private readonly articleSearch = signal<Fuse<Article> | undefined>(undefined);
   private readonly searched = signal('');
 
+  protected readonly fullName = fullName;
   protected readonly pastSearches = signal<string[]>([]);
   protected readonly text = toSignal(this.field.valueChanges, { initialValue: '' });
   protected readonly clients = computed(() => this.find(this.clientSearch()));
@@ -59,9 +63,9 @@ export default class SearchPage extends Timeout {
       () => this.search.searchableResources(),
       async ({ private_clients, help_center_articles }) => {
         this.pastSearches.set((await this.store.retrieve('pastSearches')) ?? []);
-        this.clientSearch.set(createFuseSearch(private_clients, { keys: ['first_name', 'last_name'] }));
+        this.clientSearch.set(createFuseSearch(private_clients ?? [], { keys: CLIENT_KEYS }));
         this.sectionSearch.set(createFuseSearch(this.search.appSections(), { keys: ['searchTerm'] }));
-        this.articleSearch.set(createFuseSearch(help_center_articles, { keys: ['title'] }));
+        this.articleSearch.set(createFuseSearch(help_center_articles ?? [], { keys: ['title'] }));
         setTimeout(() => this.input()?.focusNativeInput());
       },
     );

@@ -11,6 +11,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { firstName } from '@/utils/job-texts';
 import { sameText } from '@/utils/texts';
 import { ProposalSheetComponent } from '../proposal-sheet-component';
 
@@ -92,7 +93,7 @@ export default class ConfirmSendProposalPage extends Timeout {
       });
       await this.showResult({
         header: 'Proposal Sent',
-        body: `${client.first_name} will receive an email and see this proposal at your Client's Hub.`,
+        body: `${firstName(client)} will receive an email and see this proposal at your Client's Hub.`,
         buttonText: 'Ok',
         buttonRoute: `private-client/${proposalPayload.customer_id}`,
       });

@@ -12,9 +12,9 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification } from '@/core/session/certification';
+import { nameInSentence } from '@/pages/private-clients/client-texts';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
-import { titleWords } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { clientName } from '@/utils/job-texts';
 import { ProposalPitchComponent } from '../proposal-pitch-component';
@@ -78,7 +78,7 @@ export default class ProposalsPage extends Timeout {
       }),
       ({ certifications, client, proposals }) => {
         this.canSendProposals.set(certifications.existing_clients);
-        if (client) this.name.set(client.account_name || titleWords(client.first_name));
+        if (client) this.name.set(nameInSentence(client));
         this.allProposals.set(proposals);
         this.currentStatus.set('pending');
       },

@@ -19,7 +19,7 @@ import { Me } from '@/core/session/me';
 import type { Suggestion } from '@/ui-kit/autocomplete/suggestion';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { FormValidators } from '@/utils/form-validators';
-import { fullName } from '@/utils/job-texts';
+import { firstName, fullName } from '@/utils/job-texts';
 import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { setEnabled } from '@/utils/set-enabled';
 import { randomUUID } from '@/utils/texts';
@@ -89,14 +89,14 @@ export default class SendProposalPage extends Timeout {
   });
 
   protected readonly clientItems = computed(() =>
-    this.clients().map(({ id, account_name, first_name }) => ({
-      display: account_name || first_name,
-      value: String(id),
+    this.clients().map((client) => ({
+      display: client.account_name || firstName(client),
+      value: String(client.id),
     })),
   );
   protected readonly addressItems = computed(() => [
     ALL_ADDRESSES,
-    ...(this.chosen()?.addresses ?? []).map(({ id, address }) => ({ viewValue: address, value: id })),
+    ...(this.chosen()?.addresses ?? []).map(({ id, address }) => ({ viewValue: address ?? '', value: id })),
   ]);
   protected readonly serviceItems = computed(() =>
     this.teamServices().map(({ id, name }) => ({ viewValue: name, value: id })),
