@@ -19,7 +19,14 @@ import type { Quest } from '@/api/quests';
 import type { IssueReport } from '@/api/report-issue';
 import type { Review } from '@/api/reviews';
 import type { AvailabilityRequest, Opportunity } from '@/api/ruzurozoros';
-import type { TeamMemberInvitation, Teammate, TeamRecord, TeamService, TeamServiceType } from '@/api/team';
+import type {
+  ServiceType,
+  TeamMemberInvitation,
+  Teammate,
+  TeamRecord,
+  TeamService,
+  TeamServiceType,
+} from '@/api/team';
 import type { JobMediaPayloadItem, Room, ToDoPayloadItem } from '@/api/to-do-list';
 import type { DashboardUpdate } from '@/api/updates';
 import type { CertificationStep } from '@/core/session/certification';
@@ -121,6 +128,7 @@ export interface Home extends Omit<PrivateAddress, 'active_plans'> {
 }
 
 export interface Service extends TeamService {
+  service_type: ServiceType;
   /** No longer offered; the jobs done still name it. */
   inactive?: boolean;
 }

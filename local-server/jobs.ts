@@ -1,8 +1,8 @@
 import type { PlanFrequency, ServiceTypeDetails } from '@/api/job-records';
-import type { Teammate, TeamService } from '@/api/team';
+import type { Teammate } from '@/api/team';
 import type { Account } from './accounts';
 import { at, day, daysBetween, now } from './clock';
-import type { Customer, Home, Job } from './data';
+import type { Customer, Home, Job, Service } from './data';
 import { find, notFound } from './router';
 
 export const addressOf = (account: Account, job: Job): Home => find(account.addresses, job.address_id);
@@ -10,7 +10,7 @@ export const addressOf = (account: Account, job: Job): Home => find(account.addr
 export const customerOf = (account: Account, job: Job): Customer =>
   find(account.customers, addressOf(account, job).customer_id);
 
-export function serviceOf(account: Account, key: string): TeamService {
+export function serviceOf(account: Account, key: string): Service {
   const service = account.services.find((candidate) => candidate.key === key);
   if (!service) throw notFound();
   return service;

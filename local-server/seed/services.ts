@@ -1,4 +1,5 @@
-import type { ServiceType, TeamService, TeamServiceType } from '@/api/team';
+import type { ServiceType, TeamServiceType } from '@/api/team';
+import type { Service } from '../data';
 
 const CLEANING: ServiceType = { id: 1, name: 'Cleaning', icon_url: '/pictures/home.svg' };
 const WINDOWS: ServiceType = { id: 2, name: 'Window Cleaning', icon_url: '/pictures/room.svg' };
@@ -18,8 +19,8 @@ function service(
   name: string,
   minutes: number,
   rates: [first: number, repeat: number],
-  more: Partial<TeamService> = {},
-): TeamService {
+  more: Partial<Service> = {},
+): Service {
   return {
     id,
     key,
@@ -43,7 +44,7 @@ const marketplace = (id: number, key: string, name: string, minutes: number, rat
   service(id, key, name, minutes, rates, { from_dero: true, required_team_service_id: id });
 
 /** What the pro offers: to marketplace clients by the length of the job, to the pro's own clients freely. */
-export const services = (): TeamService[] => [
+export const services = (): Service[] => [
   marketplace(1, 'dero', '1 hour cleaning', 60, [4500, 5000]),
   marketplace(2, 'razer', '2.5 hour cleaning', 150, [9000, 9000]),
   marketplace(3, 'zida_ze', '4 hour cleaning', 240, [13500, 15000]),

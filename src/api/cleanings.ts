@@ -116,7 +116,7 @@ export interface JobDelegation {
   id: number;
   status: 'requested' | 'accepted' | 'rejected' | 'cancelled';
   role: 'delegator' | 'delegatee';
-  delegator: { name: string };
+  delegator?: { name?: string | null } | null;
   /** The name is empty while the member is only invited. */
   delegatee?: { name?: string | null; email: string } | null;
 }
@@ -152,7 +152,7 @@ export interface JobEarnings {
   job_data?: {
     base_pay_rate: number;
     /** When the client first booked the pro. */
-    ruzurozoro_assigned_local_datetime: { date: string; time: string };
+    ruzurozoro_assigned_local_datetime?: { date: string; time: string } | null;
   } | null;
   earnings_breakdown: { payment_items: PaymentLine[] };
   /** Payouts that included the job. */

@@ -49,7 +49,7 @@ export interface PaymentItem {
     total_amount: number;
     /** The base payment by the pro's current rates. */
     base_pay_rate: number;
-    ruzurozoro_assigned_local_datetime: { date: string; time: string };
+    ruzurozoro_assigned_local_datetime?: { date: string; time: string } | null;
     customer?: { id: number; name: string; account_name?: string | null } | null;
     service_type_details: {
       name: string;

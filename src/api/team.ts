@@ -16,11 +16,12 @@ export interface TeamRecord {
   owner: Teammate;
   /** The owner is listed too. */
   members: TeamMember[];
-  service_types: TeamServiceType[];
+  service_types?: TeamServiceType[] | null;
 }
 
 export interface Teammate {
   id: number;
+  /** Empty while the pro is only invited. */
   name: string;
   email: string;
 }
@@ -42,20 +43,20 @@ export interface TeamInvitation {
   id: number;
   team: { owner: Pick<Teammate, 'name'> };
   /** The job that came with the invitation. */
-  job_delegation_request?: { id: number; delegator_name: string; job: FriendlyJob } | null;
+  job_delegation_request?: { id: number; delegator_name?: string | null; job?: FriendlyJob | null } | null;
 }
 
 /** A job as display texts formatted by the server. */
 export interface FriendlyJob {
-  friendly_date: string;
-  friendly_start_time: string;
-  duration_in_hours: number;
+  friendly_date?: string | null;
+  friendly_start_time?: string | null;
+  duration_in_hours?: number | null;
 }
 
 /** Another pro's request that this pro take a job. */
 export interface DelegationRequest {
   id: number;
-  delegated_by_team_member: { ruzurozoro: Pick<Teammate, 'id' | 'name'> };
+  delegated_by_team_member: { ruzurozoro: { id: number; name?: string | null } };
   /** With the dashboard's update that announced the request. */
   job_data: FriendlyJob & { ruzurozoro_update_id: number };
 }
@@ -102,7 +103,7 @@ export interface TeamService {
   key: string;
   name: string;
   description: string;
-  service_type: ServiceType;
+  service_type?: ServiceType | null;
   billing_type: BillingType | 'undetermined';
   /** What a client pays the first time, or for an hour of it. */
   user_new_rate: number;

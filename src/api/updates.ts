@@ -19,7 +19,7 @@ export interface DashboardUpdate {
 export interface UpdateData {
   concierge_item_id?: number | null;
   proposal_id?: number | null;
-  job_delegation_request?: { id: number; delegator_name: string } | null;
+  job_delegation_request?: { id: number; delegator_name?: string | null } | null;
   job?: FriendlyJob | null;
 }
 

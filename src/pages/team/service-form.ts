@@ -1,7 +1,12 @@
 import { computed, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, Validators } from '@angular/forms';
 import type { BillingType } from '@/api/job-records';
-import type { FrequencyOption, TeamService, TeamServiceBody } from '@/api/team';
+import {
+  DEFAULT_SERVICE_TYPE,
+  type FrequencyOption,
+  type TeamService,
+  type TeamServiceBody,
+} from '@/api/team';
 import { priceRequired, priceText, readPrice } from '@/utils/money';
 import { setEnabled } from '@/utils/set-enabled';
 
@@ -30,7 +35,7 @@ export class ServiceForm {
 
   populateForm(service: TeamService): void {
     this.group.patchValue({
-      category: service.service_type.id,
+      category: service.service_type?.id ?? DEFAULT_SERVICE_TYPE,
       serviceName: service.name,
       description: service.description,
       allowOnWebsite: service.bookable_online,

@@ -1,17 +1,19 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input, model } from '@angular/core';
 import type { TeamInvitation } from '@/api/team';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
+import { HandedOnJobComponent } from '@/components/job/delegation/handed-on-job-component';
 import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { AppConfig } from '@/core/app-config';
 import { FormBase } from '@/core/loading/form-base';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { memberName } from '@/utils/job-texts';
 
 /** An invitation to another pro's team, which can come with a job, and the pro's answer to both. */
 @Component({
   selector: 'team-invitation',
-  imports: [DeroUiComponentsModule, TitledAlertComponent],
+  imports: [DeroUiComponentsModule, HandedOnJobComponent, TitledAlertComponent],
   templateUrl: './team-invitation-component.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
@@ -26,7 +28,7 @@ export class TeamInvitationComponent extends FormBase {
   /** The screen's own error row, for a job that couldn't be accepted. */
   override readonly errorMessage = model('');
 
-  protected readonly owner = computed(() => this.invitation().team.owner.name);
+  protected readonly owner = computed(() => memberName(this.invitation().team.owner));
   private readonly ok = computed(() => ({ buttonText: 'Ok', buttonRoute: this.returnRoute() }));
 
   protected readonly acceptTeamInvite = (): Promise<void> => {

@@ -18,6 +18,7 @@ export class BasePaymentNoteComponent {
 
   protected readonly text = computed(() => {
     const { base_pay_rate, ruzurozoro_assigned_local_datetime: booked } = this.job();
-    return markup`<b>*</b> This client first booked you on ${tdate(booked.date, 'M/D/YY')} at ${ttime(booked.time)}, prior to your most recent rate change. With your current rates the base payment would be ${tcurrency(base_pay_rate)}.`;
+    const when = booked ? ` on ${tdate(booked.date, 'M/D/YY')} at ${ttime(booked.time)},` : '';
+    return markup`<b>*</b> This client first booked you${when} prior to your most recent rate change. With your current rates the base payment would be ${tcurrency(base_pay_rate)}.`;
   });
 }

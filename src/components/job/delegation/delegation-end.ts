@@ -2,6 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import type { JobDelegation } from '@/api/cleanings';
 import { Team } from '@/api/team';
 import { Dialogs } from '@/core/navigation/dialogs';
+import { memberName } from '@/utils/job-texts';
 
 /** The pro withdraws a request, gives a job back or takes it back. */
 export type DelegationEndKind = 'cancel' | 'undo' | 'getJobBack';
@@ -28,11 +29,11 @@ export class DelegationEnd {
       },
       undo: {
         title: 'Undo Acceptance?',
-        body: `Please confirm you want to give this job back to ${delegator.name}.`,
+        body: `Please confirm you want to give this job back to ${memberName(delegator)}.`,
         confirmText: 'Confirm',
         result: {
           header: 'Acceptance Undone',
-          body: `${delegator.name} is now expected to complete this job.`,
+          body: `${memberName(delegator)} is now expected to complete this job.`,
         },
       },
       getJobBack: {

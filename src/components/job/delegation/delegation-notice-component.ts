@@ -1,6 +1,7 @@
 import { booleanAttribute, ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { JobDelegation } from '@/api/cleanings';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { memberName } from '@/utils/job-texts';
 import { DelegationEnd, type DelegationEndKind } from './delegation-end';
 
 export type NoticedDelegation = Pick<JobDelegation, 'id' | 'status' | 'delegator' | 'delegatee'> & {
@@ -70,7 +71,7 @@ export class DelegationNoticeComponent {
           kind: 'undo',
           texts: [
             'This job was delegated to you by ',
-            delegator.name,
+            memberName(delegator),
             '.  All payment will be made to them. ',
           ],
         };
@@ -81,7 +82,7 @@ export class DelegationNoticeComponent {
           kind: 'getJobBack',
           texts: [
             'You delegated this job to ',
-            delegatee?.name || delegatee?.email || 'a team member',
+            memberName(delegatee),
             `${end}.  All payment will be made to you. `,
           ],
         };

@@ -3,6 +3,7 @@ import type { DelegationRequest } from '@/api/team';
 import { LinkCardComponent } from '@/components/cards/link-card/link-card-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { memberName } from '@/utils/job-texts';
 
 /** A team member's wish that the pro take a job; leads to the answer. */
 @Component({
@@ -27,9 +28,10 @@ export class DelegationRequestCardComponent {
 
   readonly request = input.required<DelegationRequest>();
 
-  protected readonly firstName = computed(
-    () => this.request().delegated_by_team_member.ruzurozoro.name.split(' ')[0],
-  );
+  protected readonly firstName = computed(() => {
+    const { name } = this.request().delegated_by_team_member.ruzurozoro;
+    return memberName({ name: name?.split(' ')[0] });
+  });
 
   protected goToDelegationRequest(): void {
     const { id, job_data } = this.request();

@@ -5,7 +5,7 @@ import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { isCalledOut } from '@/utils/called-out';
 import { type Dayjs, parseDateTime } from '@/utils/date-provider';
-import { jobLength } from '@/utils/job-texts';
+import { jobLength, memberName } from '@/utils/job-texts';
 import { hasSameDayCheckIn } from '@/workflow/workflow-job';
 import { jobLines } from './job-lines';
 
@@ -51,9 +51,9 @@ function delegationText(delegation: JobDelegation | null | undefined): string {
   const { status, role, delegator, delegatee } = delegation;
   switch (`${status} ${role}`) {
     case 'accepted delegatee':
-      return `Delegated from: ${delegator.name}`;
+      return `Delegated from: ${memberName(delegator)}`;
     case 'accepted delegator':
-      return `Delegated to  ${delegatee?.name || delegatee?.email || 'a team member'}`;
+      return `Delegated to  ${memberName(delegatee)}`;
     case 'requested delegator':
       return `Pending delegation${delegatee?.name ? `: ${delegatee.name}` : ' to your invited team member'}`;
     default:

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { Updates } from '@/api/updates';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { HandedOnJobComponent } from '@/components/job/delegation/handed-on-job-component';
 import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -32,7 +33,7 @@ const answerTexts = (delegatorName: string): Record<Answer, { question: Question
 /** Takes the pro's answer to a job that a team leader wants to delegate. */
 @Component({
   selector: 'accept-reject-job',
-  imports: [DeroUiComponentsModule, TopNavComponent],
+  imports: [DeroUiComponentsModule, HandedOnJobComponent, TopNavComponent],
   templateUrl: './accept-reject-job-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })

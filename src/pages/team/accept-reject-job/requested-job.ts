@@ -1,4 +1,5 @@
 import type { DashboardUpdate } from '@/api/updates';
+import { memberName } from '@/utils/job-texts';
 
 /** A job that a team leader asks the pro to take over. */
 export interface RequestedJob {
@@ -6,10 +7,10 @@ export interface RequestedJob {
   updateId?: number | null;
   requestId: number;
   delegatorName: string;
-  jobDate: string;
-  jobTime: string;
+  jobDate?: string | null;
+  jobTime?: string | null;
   /** In hours. */
-  jobDuration: number;
+  jobDuration?: number | null;
 }
 
 export type RequestedJobParams = (RequestedJob & { cameFromAddPage: true }) | DashboardUpdate;
@@ -22,7 +23,7 @@ export function requestedJob(params: RequestedJobParams): RequestedJob | null {
   return {
     updateId: params.id,
     requestId: request.id,
-    delegatorName: request.delegator_name,
+    delegatorName: memberName({ name: request.delegator_name }),
     jobDate: job.friendly_date,
     jobTime: job.friendly_start_time,
     jobDuration: job.duration_in_hours,

@@ -69,7 +69,7 @@ export default class AddServicePage extends Timeout {
         text: service.name,
         lookUp: async (sent) =>
           (await this.team.getTeamServices()).flatMap(({ id, name, service_type }) =>
-            name.trim() === sent.name.trim() && service_type.id === sent.service_type_id ? [`${id}`] : [],
+            name.trim() === sent.name.trim() && service_type?.id === sent.service_type_id ? [`${id}`] : [],
           ),
         send: () => this.team.addService(service),
         goOn: (id) => this.team.updateService(id, service),

@@ -58,7 +58,7 @@ export default class PrivateServicesPage extends Timeout {
     return this.loadScreen(
       () => this.team.getMyTeam(),
       ({ url_suffix, service_types }) => {
-        const type = service_types.at(0);
+        const type = service_types?.at(0);
         this.website.set(websiteUrl(url_suffix));
         this.serviceType.set(type);
         this.form.patchValue({
