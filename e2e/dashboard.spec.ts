@@ -3,7 +3,7 @@ import { expect } from 'vitest';
 import { clockTime } from '../local-server/clock';
 import { go, job } from './on-site';
 import { watchLoading } from './screen-checks';
-import { loseResponse, sees, sentTo } from './steps';
+import { confirm, failOnce, loseResponse, sees, sentTo } from './steps';
 import { tap, test, top } from './test';
 
 /** Holds back the answers to a request until the function that it gives is called. */
@@ -90,6 +90,18 @@ test.for([
   await tap(page, 'Ok');
   await top(page).getByText('Balance').waitFor();
   expect(await top(page).getByText(open).count()).toBe(0);
+});
+
+test('says that the pro has joined a team whose job they reject after all', async ({ app }) => {
+  const page = await app.signIn();
+  await failOnce(page, '**/job-delegation-requests/*/accept');
+  await tap(page, 'Accept Job & Join Team');
+  await confirm(page, 'Accept Job');
+  await sees(page, 'Please wait a moment.');
+  await tap(page, 'Reject Job & Team Invite');
+  await confirm(page, 'Reject Job');
+  await sees(page, 'Job Rejected');
+  await sees(page, "You are part of Nina Petrova's team.");
 });
 
 test('opens and dismisses updates', async ({ app }) => {

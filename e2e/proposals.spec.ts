@@ -52,6 +52,9 @@ test('sends a proposal to a new client, accepts it once and goes on to its job',
   await reloaded;
   await sees(page, 'This proposal was accepted on 5/13.');
   await tap(page, 'Cancel Proposal');
+  await loseResponse(page, '**/cancel');
+  await confirm(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
   await confirm(page, 'Confirm');
   await acknowledge(page, 'Proposal Cancelled');
 });

@@ -100,6 +100,9 @@ test('blocks a zip code with its jobs, and allows it again', async ({ app }) => 
   await tap(page, 'Ok');
   expect(await cancelled(app)).toBeGreaterThan(0);
   await tap(page, '07302');
+  await loseResponse(page, '**/disabled-zipcodes/*');
+  await tap(page, 'Allow 07302');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Allow 07302');
   await sees(page, 'No zipcodes blocked.');
 });

@@ -1,5 +1,5 @@
 import { expect } from 'vitest';
-import { acknowledge, choose, confirm, failOnce, field, sees, select } from './steps';
+import { acknowledge, choose, confirm, failOnce, field, loseResponse, sees, select } from './steps';
 import { tap, test, top } from './test';
 
 test('chooses the types of services first', async ({ app }) => {
@@ -54,10 +54,10 @@ test('adds, changes and deletes a service', async ({ app }) => {
   await acknowledge(page, 'Service Updated');
 
   await tap(page, 'Oven Care');
-  await failOnce(page, '**/inactivate');
+  await loseResponse(page, '**/inactivate');
   await tap(page, 'Delete');
   await confirm(page, 'Confirm');
-  await page.locator('service').getByText('Please wait a moment.').waitFor();
+  await page.locator('service').getByText('Something went wrong.').waitFor();
   await page.locator('confirm-page').waitFor({ state: 'detached' });
   await tap(page, 'Delete');
   await confirm(page, 'Confirm');

@@ -50,11 +50,11 @@ export async function addNote(page: Page, label: string, text: string): Promise<
   await top(page).locator('message', { hasText: text }).waitFor();
 }
 
-/** The server takes the next POST to this URL unless that never arrives, but its response gets lost. */
+/** The server takes the next change sent to this URL unless that never arrives, but its response gets lost. */
 export async function loseResponse(page: Page, url: string, arrives = true): Promise<void> {
   let lost = false;
   await page.context().route(url, async (route) => {
-    if (lost || route.request().method() !== 'POST') return route.fallback();
+    if (lost || route.request().method() === 'GET') return route.fallback();
     lost = true;
     if (arrives) await route.fetch();
     await route.abort();

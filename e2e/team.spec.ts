@@ -10,6 +10,14 @@ async function openComingJob(page: Page, says = /./): Promise<void> {
   await page.waitForURL('**/#/future-job');
 }
 
+/** The server acts at the first press, but its response gets lost. */
+async function confirmTwice(page: Page, button: string, url: string): Promise<void> {
+  await loseResponse(page, url);
+  await confirm(page, button);
+  await sees(page, 'Something went wrong.');
+  await confirm(page, button);
+}
+
 test('invites someone, resends and cancels the invitation', async ({ app }) => {
   const page = await app.signIn('team');
   await tap(page, 'Invite Team Member');
@@ -35,7 +43,7 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
   await acknowledge(page, 'We resent an email to lena.fox@example.com.');
   await tap(page, /lena\.fox/);
   await tap(page, 'Cancel Invite');
-  await confirm(page, 'Cancel Invite');
+  await confirmTwice(page, 'Cancel Invite', '**/team-member-invitations/*');
   await acknowledge(page, 'We cancelled the invite to lena.fox@example.com.');
   await sees(page, 'jonas.weber@example.com');
   await expect.poll(() => top(page).innerText()).not.toMatch(/lena\.fox|Olivia Moreau/);
@@ -44,18 +52,15 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
 test('joins a team without taking its job, leaves it, and removes a member', async ({ app }) => {
   const page = await app.signIn('team');
   await tap(page, 'Accept Invite');
-  await loseResponse(page, '**/accept');
-  await confirm(page, 'Accept Invite');
-  await sees(page, 'Something went wrong.');
-  await confirm(page, 'Accept Invite');
+  await confirmTwice(page, 'Accept Invite', '**/accept');
   await acknowledge(page, "You are now part of Nina Petrova's team!");
   await tap(page, 'Nina & Friends');
   await tap(page, 'Leave Team');
-  await confirm(page, 'Leave Team');
+  await confirmTwice(page, 'Leave Team', '**/leave');
   await acknowledge(page, "You left Nina & Friends's team.");
   await tap(page, /Daniel Kim/);
   await tap(page, 'Remove Team Member');
-  await confirm(page, 'Remove');
+  await confirmTwice(page, 'Remove', '**/remove');
   await acknowledge(page, 'We removed daniel.kim@example.com from your team.');
 
   const { teams, jobs } = await app.stored();

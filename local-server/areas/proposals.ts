@@ -37,8 +37,11 @@ export const proposals = [
     Object.assign(stored, { status: 'accepted', accepted_at: now().toISOString() });
   }),
   put('api/v1/ruzurozoro/proposals/:id/cancel', ({ account, params }) => {
-    const cancelled = { status: 'cancelled', cancelled_at: now().toISOString() };
-    Object.assign(find(account.proposals, params['id']), cancelled);
+    const stored = find(account.proposals, params['id']);
+    if (stored.status === 'cancelled') {
+      throw new Refusal(422, { code: 422, message: 'This proposal is cancelled already.' });
+    }
+    Object.assign(stored, { status: 'cancelled', cancelled_at: now().toISOString() });
   }),
 ];
 

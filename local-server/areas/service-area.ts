@@ -5,7 +5,7 @@ import { day } from '../clock';
 import type { Job } from '../data';
 import { addressOf } from '../jobs';
 import { driveMinutes, placeOfZipcode } from '../maps';
-import { get, post, put, remove } from '../router';
+import { find, get, post, put, remove } from '../router';
 import { cancel } from '../schedule';
 import { callOutPrice, home, isPrivate } from './timeline';
 
@@ -52,7 +52,8 @@ export const serviceArea = [
     },
   ),
   remove('api/v1/ruzurozoro/disabled-zipcodes/:id', ({ account, params }) => {
-    account.disabledZipcodes = account.disabledZipcodes.filter(({ id }) => String(id) !== params['id']);
+    const allowed = find(account.disabledZipcodes, params['id']);
+    account.disabledZipcodes = account.disabledZipcodes.filter((blocked) => blocked !== allowed);
   }),
 ];
 

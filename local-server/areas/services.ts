@@ -38,7 +38,7 @@ export const services = [
     Object.assign(find(account.services, params['id']), changed(body));
   }),
   post('api/v1/ruzurozoro/team-services/:id/inactivate', ({ account, params }) => {
-    const service = find(account.services, params['id']);
+    const service = find(account.services.filter(isOffered), params['id']);
     if (service.required_team_service_id) {
       throw new Refusal(400, { code: 400, message: 'Every team has to offer this service.' });
     }

@@ -35,11 +35,13 @@ export const team = [
     change(call);
   }),
   post('api/v1/ruzurozoro/teams/:id/leave', ({ account, params }) => {
-    account.teams = account.teams.filter(({ id }) => String(id) !== params['id']);
+    const left = find(account.teams, params['id']);
+    account.teams = account.teams.filter((team) => team !== left);
   }),
   post('api/v1/ruzurozoro/team-members/:id/remove', ({ account, params }) => {
     const [own] = account.teams;
-    own.members = own.members.filter(({ id }) => String(id) !== params['id']);
+    const removed = find(own.members, params['id']);
+    own.members = own.members.filter((member) => member !== removed);
   }),
 
   get(
@@ -72,7 +74,8 @@ export const team = [
     invite(account, find(account.invitations, params['id']).email),
   ),
   remove('api/v1/ruzurozoro/team-member-invitations/:id', ({ account, params }) => {
-    account.invitations = account.invitations.filter(({ id }) => String(id) !== params['id']);
+    const cancelled = find(account.invitations, params['id']);
+    account.invitations = account.invitations.filter((invitation) => invitation !== cancelled);
   }),
   post('api/v1/ruzurozoro/team-member-invitations/:id/accept', ({ account, params }) => {
     account.teams.push(answerInvitation(account, params['id']).team);

@@ -47,11 +47,19 @@ export class TeamInvitationComponent extends FormBase {
         backText: 'Go Back',
         confirmText: `Reject ${subject}`,
       },
-      () =>
-        job
-          ? this.teamDealings.rejectInviteWithJob(invitation, job.id)
-          : this.teamDealings.rejectInvite(invitation),
-      { header: `${subject} Rejected`, body: `You rejected ${this.owner()}'s invite.`, ...this.ok() },
+      async () => {
+        if (job) return this.teamDealings.rejectInviteWithJob(invitation, job.id);
+        await this.teamDealings.rejectInvite(invitation);
+        return false;
+      },
+      (hasJoined) =>
+        this.showResult({
+          header: `${subject} Rejected`,
+          body: hasJoined
+            ? `You are part of ${this.owner()}'s team. You can leave it under Teams.`
+            : `You rejected ${this.owner()}'s invite.`,
+          ...this.ok(),
+        }),
     );
   }
 

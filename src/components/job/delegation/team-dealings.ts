@@ -9,7 +9,7 @@ import { sameText } from '@/utils/texts';
 /** How far ahead jobs are looked for that have been handed on. */
 const MONTHS = 3;
 
-/** Invitations and the answers to them, and the handing on of jobs, each sent once. */
+/** Who joins and leaves the teams, and the handing on of jobs, each sent once. */
 @Injectable({ providedIn: 'root' })
 export class TeamDealings {
   private readonly cleanings = inject(Cleanings);
@@ -37,7 +37,7 @@ export class TeamDealings {
   acceptInvite(invitation: TeamInvitation): Promise<unknown> {
     return this.sender.settle({
       name: `invitation/${invitation.id}`,
-      isReached: async () => !(await this.isInvited(invitation)) && this.isMember(invitation),
+      isReached: async () => (await this.outcomeOf(invitation)) === 'joined',
       send: () => this.team.acceptInvite(invitation.id),
     });
   }
@@ -46,9 +46,9 @@ export class TeamDealings {
     return this.sender.settle({
       name: `invitation/${invitation.id}`,
       isReached: async () => {
-        if (await this.isInvited(invitation)) return false;
-        if (!(await this.isMember(invitation))) return true;
-        throw new Error(`You are part of ${invitation.team.owner.name}'s team.`);
+        const outcome = await this.outcomeOf(invitation);
+        if (outcome === 'joined') throw new Error(`You are part of ${invitation.team.owner.name}'s team.`);
+        return outcome === 'over';
       },
       send: () => this.team.rejectInvite(invitation.id),
     });
@@ -56,13 +56,44 @@ export class TeamDealings {
 
   /** An earlier try may have got as far as the invitation. */
   async acceptInviteWithJob(invitation: TeamInvitation, requestId: Id): Promise<void> {
-    if (await this.isInvited(invitation)) await this.acceptInvite(invitation);
+    if ((await this.outcomeOf(invitation)) !== 'joined') await this.acceptInvite(invitation);
     await this.acceptJob(requestId);
   }
 
-  async rejectInviteWithJob(invitation: TeamInvitation, requestId: Id): Promise<void> {
-    if (await this.isInvited(invitation)) await this.rejectInvite(invitation);
+  /** Resolves to whether the pro is on the team all the same, since they have tried to accept before. */
+  async rejectInviteWithJob(invitation: TeamInvitation, requestId: Id): Promise<boolean> {
+    const outcome = await this.outcomeOf(invitation);
+    if (outcome === 'open') await this.rejectInvite(invitation);
     await this.rejectJob(requestId);
+    return outcome === 'joined';
+  }
+
+  cancelInvite(id: number): Promise<unknown> {
+    return this.sender.settle({
+      name: `sent-invitation/${id}`,
+      isReached: async () =>
+        !(await this.team.getInvitationsSent()).some(
+          (invitation) => invitation.id === id && invitation.invitation_status === 'pending',
+        ),
+      send: () => this.team.cancelInvite(id),
+    });
+  }
+
+  removeMember(id: number): Promise<unknown> {
+    return this.sender.settle({
+      name: `team-member/${id}`,
+      isReached: async () =>
+        !(await this.team.getMyTeams()).some(({ members }) => members.some((member) => member.id === id)),
+      send: () => this.team.removeTeamMember(id),
+    });
+  }
+
+  leaveTeam(id: number): Promise<unknown> {
+    return this.sender.settle({
+      name: `team/${id}`,
+      isReached: async () => !(await this.team.getMyTeams()).some((team) => team.id === id),
+      send: () => this.team.leaveTeam(id),
+    });
   }
 
   /** `form` is the mark of the form that asks. */
@@ -106,13 +137,12 @@ export class TeamDealings {
     });
   }
 
-  private async isInvited({ id }: TeamInvitation): Promise<boolean> {
-    return (await this.team.getInvitationsReceives()).some((invitation) => invitation.id === id);
-  }
-
-  /** An invitation names its team by the pro who owns it. */
-  private async isMember({ team }: TeamInvitation): Promise<boolean> {
-    return (await this.team.getMyTeams()).some(({ owner }) => owner.name === team.owner.name);
+  private async outcomeOf({ id, team }: TeamInvitation): Promise<'open' | 'joined' | 'over'> {
+    const invitations = await this.team.getInvitationsReceives();
+    if (invitations.some((invitation) => invitation.id === id)) return 'open';
+    // An invitation names its team by the pro who owns it.
+    const hasJoined = (await this.team.getMyTeams()).some(({ owner }) => owner.name === team.owner.name);
+    return hasJoined ? 'joined' : 'over';
   }
 
   /** A request that is gone may have been withdrawn, so only the job itself tells. */

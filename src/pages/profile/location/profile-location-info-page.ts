@@ -7,6 +7,7 @@ import { LoadFailureComponent } from '@/components/loading/load-failure/load-fai
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
 import { actionFailureText } from '@/core/gateway/failure';
+import { Sender } from '@/core/gateway/sender';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';
@@ -41,6 +42,7 @@ export default class ProfileLocationInfoPage extends Timeout {
   private readonly location = inject(Location);
   private readonly me = inject(Me);
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
 
   protected readonly blockedZipcodes = signal<DisabledZipcode[]>([]);
   protected readonly pro = new Section<MeRecord>();
@@ -92,7 +94,12 @@ export default class ProfileLocationInfoPage extends Timeout {
         body: `Are you sure you want to serve the zipcode ${zipcode} again?`,
         confirmText: `Allow ${zipcode}`,
       },
-      () => this.me.deleteDisableZipcode(id),
+      () =>
+        this.sender.settle({
+          name: `blocked-zipcode/${id}`,
+          isReached: async () => !(await this.me.getDisabledZipcodes()).some((blocked) => blocked.id === id),
+          send: () => this.me.deleteDisableZipcode(id),
+        }),
       () => this.isActive && window.location.reload(),
     );
   }

@@ -1,7 +1,7 @@
 import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
-import { type Proposal, Proposals } from '@/api/proposals';
+import { type Proposal, Proposals, type ProposalStatus } from '@/api/proposals';
 import { CopyUrlComponent } from '@/components/cards/copy-url/copy-url-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
@@ -10,10 +10,10 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
+import { nameInSentence } from '@/pages/private-clients/client-texts';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
-import { TitleWordsPipe } from '@/pipes/title-words-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { clientName } from '@/utils/job-texts';
+import { clientName, firstName } from '@/utils/job-texts';
 import { titleCase } from '@/utils/texts';
 import { ProposalSheetComponent } from '../proposal-sheet-component';
 
@@ -26,7 +26,6 @@ import { ProposalSheetComponent } from '../proposal-sheet-component';
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     ProposalSheetComponent,
-    TitleWordsPipe,
     TopNavComponent,
   ],
   templateUrl: './proposal-page.html',
@@ -45,6 +44,7 @@ export default class ProposalPage extends Timeout {
   protected readonly justAcceptedProposal = signal(false);
 
   protected readonly clientName = clientName;
+  protected readonly nameInSentence = nameInSentence;
   protected readonly pageTitle = computed(() => {
     const status = this.proposal()?.status;
     return status && `${titleCase(status)} Proposal`;
@@ -83,14 +83,14 @@ export default class ProposalPage extends Timeout {
   protected cancelProposal(): void {
     void this.dialogs.ask(
       { title: 'Cancel Proposal?', body: '', confirmText: 'Confirm' },
-      () => this.proposals.cancelProposal(this.proposalId),
+      () => this.bringAbout('cancelled', () => this.proposals.cancelProposal(this.proposalId)),
       { header: 'Proposal Cancelled', body: '', buttonText: 'Ok', buttonRoute: 'dashboard' },
     );
   }
 
   protected readonly bookJob = () =>
     this.navController.navigateForward(['add-private-job', String(this.proposal()!.customer.id)], {
-      clientName: this.client()!.first_name ?? '',
+      clientName: firstName(this.client()!),
     });
 
   protected readonly goToDashboardPage = () => this.navController.navigateForward('dashboard');
@@ -98,15 +98,16 @@ export default class ProposalPage extends Timeout {
   /** After a failed reload, a retry only reloads. */
   private async confirmMarkAccepted(): Promise<Proposal> {
     if (!this.justAcceptedProposal()) {
-      await this.sender.settle({
-        name: `proposal/${this.proposalId}`,
-        isReached: async () => (await this.getProposal()).status === 'accepted',
-        send: () => this.proposals.acceptProposal(this.proposalId),
-      });
+      await this.bringAbout('accepted', () => this.proposals.acceptProposal(this.proposalId));
       this.justAcceptedProposal.set(true);
       if (this.isActive) this.forgetListedProposal();
     }
     return this.getProposal();
+  }
+
+  private bringAbout(status: ProposalStatus, send: () => Promise<unknown>): Promise<unknown> {
+    const isReached = async () => (await this.getProposal()).status === status;
+    return this.sender.settle({ name: `proposal/${this.proposalId}`, isReached, send });
   }
 
   /** Once accepted here, the list's copy is out of date; a return to this screen brings it back. */

@@ -5,6 +5,7 @@ import { Team, type TeamService } from '@/api/team';
 import { SupportCallComponent } from '@/components/cards/support-call/support-call-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
@@ -36,6 +37,7 @@ export default class ServicePage extends FormBase {
   private readonly clientFromDero = inject(ClientFromDero);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
+  private readonly sender = inject(Sender);
   private readonly store = inject(RodeDuvoruv);
   private readonly team = inject(Team);
 
@@ -82,7 +84,12 @@ export default class ServicePage extends FormBase {
     const { id } = this.teamService()!;
     return this.dialogs.ask(
       { title: 'Delete Service?', body: '', confirmText: 'Confirm', errorRow: this.errorMessage },
-      () => this.team.deleteService(id),
+      () =>
+        this.sender.settle({
+          name: `service/${id}`,
+          isReached: async () => !(await this.team.getTeamServices()).some((service) => service.id === id),
+          send: () => this.team.deleteService(id),
+        }),
       serviceResult('Service Deleted'),
     );
   };

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
-import { Team, type TeamRecord } from '@/api/team';
+import type { TeamRecord } from '@/api/team';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -16,7 +17,7 @@ import { teamResult } from '../team-result';
 export default class TeamIAmOnPage {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
-  private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   protected readonly joinedTeam = signal<TeamRecord | null>(null);
 
@@ -32,7 +33,7 @@ export default class TeamIAmOnPage {
         body: `Are you sure you want to leave ${name}'s team?`,
         confirmText: 'Leave Team',
       },
-      () => this.team.leaveTeam(id),
+      () => this.teamDealings.leaveTeam(id),
       teamResult('Team Left', `You left ${name}'s team.`),
     );
   };

@@ -1,6 +1,7 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { type TeamMemberInvitation, Team } from '@/api/team';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { TeamDealings } from '@/components/job/delegation/team-dealings';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -17,6 +18,7 @@ export default class TeamMemberInvitedPage {
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   protected readonly invitation = signal<TeamMemberInvitation | null>(null);
 
@@ -35,7 +37,7 @@ export default class TeamMemberInvitedPage {
   protected cancelInvite({ id, email }: TeamMemberInvitation): void {
     void this.dialogs.ask(
       { title: 'Cancel Invite?', body: `Cancel an invite to ${email}?`, confirmText: 'Cancel Invite' },
-      () => this.team.cancelInvite(id),
+      () => this.teamDealings.cancelInvite(id),
       teamResult('Team Member Invite Cancelled', `We cancelled the invite to ${email}.`),
     );
   }
