@@ -111,6 +111,17 @@ describe('Location', () => {
     expect(await location.get()).toEqual(HERE);
   });
 
+  it.each(['granted', 'prompt'])('waits for a slow position that the pro has allowed: %s', async (state) => {
+    permission = state;
+    fix = (_, fail) => fail({ code: 3 });
+    const location = await create();
+    await location.ask();
+    fix = (succeeded) => setTimeout(succeed, 6000, succeeded);
+    const looking = location.lookAgain().then(() => location.get());
+    await vi.advanceTimersByTimeAsync(6000);
+    expect(await looking).toEqual(HERE);
+  });
+
   it('tries a rough position where the browser can’t tell the permission', async () => {
     permission = undefined;
     const location = await create();
@@ -135,7 +146,7 @@ describe('Location', () => {
 
     // Out of the basement, the pro asks for another attempt.
     fix = succeed;
-    await location.ask(true);
+    await location.lookAgain();
     expect(await location.get()).toEqual(HERE);
   });
 

@@ -34,6 +34,8 @@ const FAILURE_REUSABLE_FOR = 60000;
 const FAIL_SAFE = 15000;
 /** How long a step waits for the pro's answer, counted from the question. */
 const PATIENCE = 3000;
+/** The browser's codes for "unavailable" and "too late": it looks only once it may. */
+const LOOKED_IN_VAIN = [2, 3];
 
 /** Where the device is, and how far it is from there to somewhere else. */
 @Injectable({ providedIn: 'root' })
@@ -46,8 +48,8 @@ export class Location {
 
   /** The result of the last failed attempt. */
   private failed?: Position;
-  /** Safari may go on calling the permission undecided after it gave a position. */
-  private given = false;
+  /** Safari may go on calling the permission undecided after the pro has allowed it. */
+  private allowed = false;
   private question?: Promise<unknown>;
   private attempt?: Promise<Position>;
 
@@ -61,19 +63,21 @@ export class Location {
     return !!this.question;
   }
 
-  /**
-   * Asks for the permission while it is undecided; with `always` looks for a new position in any case. Settles
-   * with the answer, or after a while without one.
-   */
-  async ask(always = false): Promise<void> {
+  /** Asks for the permission while it is undecided. Settles with the answer, or after a while without one. */
+  async ask(): Promise<void> {
     // On phones as in browsers, reading asks.
     const answer = this.permission()
-      .then((permission) => always || !['granted', 'denied'].includes(permission))
-      .then((isDue) => (isDue ? this.locate(true) : undefined))
+      .then((permission) => (['granted', 'denied'].includes(permission) ? undefined : this.locate(true)))
       .catch((failure) => this.logger.error(failure));
     // Known at once, so that a moment recorded next waits for the answer.
     this.question = Promise.race([answer, sleep(PATIENCE)]);
     await this.question;
+  }
+
+  /** Looks for a new position, which may take its time once the pro has allowed it. */
+  async lookAgain(): Promise<void> {
+    await this.ask();
+    if ((await this.permission()) === 'granted') await this.tryOnce(true);
   }
 
   /**
@@ -138,7 +142,7 @@ export class Location {
   /** "unknown" in browsers that can't tell, where reading the position may ask the pro. */
   private async permission(): Promise<string> {
     const { location } = await Geolocation.checkPermissions().catch(() => ({ location: 'unknown' }));
-    return this.given && location !== 'denied' ? 'granted' : location;
+    return this.allowed && location !== 'denied' ? 'granted' : location;
   }
 
   private async lastResult(again: boolean): Promise<Position | undefined> {
@@ -173,8 +177,11 @@ export class Location {
   /** A position that comes late is kept as well: the pro may have taken the time to answer. */
   private async read(enableHighAccuracy: boolean): Promise<Coordinates> {
     const options = { enableHighAccuracy, timeout: 10000, maximumAge: 50000 };
-    const { coords } = await Geolocation.getCurrentPosition(options);
-    this.given = true;
+    const { coords } = await Geolocation.getCurrentPosition(options).catch((failure) => {
+      this.allowed ||= LOOKED_IN_VAIN.includes(failure?.code);
+      throw failure;
+    });
+    this.allowed = true;
     // The platform's own object can't be stored.
     const position = { latitude: coords.latitude, longitude: coords.longitude };
     await this.keep(position);

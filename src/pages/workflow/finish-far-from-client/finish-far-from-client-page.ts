@@ -47,8 +47,11 @@ export default class FinishFarFromClientPage {
 
   protected readonly tryAgain = async () => {
     const job = this.job()!;
-    await this.location.ask(true);
-    if (await this.mwRules.isFarFromHome(job)) {
+    await this.location.lookAgain();
+    const isFar = await this.mwRules.isFarFromHome(job);
+    // The time may have run out meanwhile.
+    if (!this.shown()) return;
+    if (isFar) {
       await this.mwService.addMomentToSyncData(mwMoments.retryGPSFarFromHome, SOURCE, job.id);
       return this.dialogs.pushResult({
         header: 'GPS Not Near Home',
