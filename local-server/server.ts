@@ -120,7 +120,7 @@ const noneAsNull = (_name: string, value: unknown) => value ?? null;
 
 function json(value: unknown, replacer?: typeof noneAsNull): File {
   return {
-    body: Buffer.from(JSON.stringify(value ?? {}, replacer)),
+    body: Buffer.from(JSON.stringify(value === undefined ? {} : value, replacer)),
     headers: { 'Content-Type': 'application/json', 'Cache-Control': 'no-store' },
   };
 }

@@ -77,9 +77,10 @@ export const performance = [
   ),
   get(
     'api/v1/ruzurozoro/cleanings/:id/parking-reimbursements',
-    ({ account, params }): ParkingReimbursementStatus => ({
-      status: find(account.jobs, params['id']).reimbursements?.at(-1)?.status,
-    }),
+    ({ account, params }): ParkingReimbursementStatus | null => {
+      const latest = find(account.jobs, params['id']).reimbursements?.at(-1);
+      return latest ? { status: latest.status } : null;
+    },
   ),
   post<{ amount: number; s3_object_key: string }>(
     'api/v1/ruzurozoro/cleanings/:id/parking-reimbursements',

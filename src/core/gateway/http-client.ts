@@ -99,7 +99,7 @@ export class HttpClient {
     const { ok, status, text } = await exchange((signal) => fetch(address, { ...request, signal }), timeout);
     if (ok) return decode(text);
 
-    const failure = unwrap(text);
+    const failure = unwrap(text, status);
     // A late response to the former pro's token says nothing about the present one.
     if (this.isUnauthorized(failure) && token === this.token()) {
       this.events.publish('auth:logout', { forced: true });
@@ -143,11 +143,11 @@ function decode<T>(text: string): T {
 }
 
 /** The error body of a response, or its `error` member. A body that isn't JSON is a proxy's page for developers. */
-function unwrap(text: string): unknown {
+function unwrap(text: string, httpStatus: number): unknown {
   try {
     const body = JSON.parse(text);
     return body?.error ?? body;
   } catch {
-    return new BreakdownError();
+    return new BreakdownError(text ? undefined : { httpStatus });
   }
 }
