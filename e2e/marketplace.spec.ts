@@ -140,6 +140,19 @@ describe('the Add tab', () => {
     await sees(page, 'Next Job');
   });
 
+  test('takes its offline dialog along when the pro goes back', async ({ app }) => {
+    const page = await app.signIn('services', { serviceWorkers: 'allow' });
+    await installed(page);
+    await sees(page, '2.5 Hour Cleaning');
+    await page.context().setOffline(true);
+    for (const screen of ['add', 'check-in']) {
+      await open(page, screen);
+      await sees(page, 'Connect to the Internet to Continue');
+      await page.goBack();
+      await sees(page, '2.5 Hour Cleaning');
+    }
+  });
+
   test('shows a limited account only its delegation requests', async ({ app }) => {
     const page = await app.signIn('add', { variant: 'limited' });
     await sees(page, 'Camila asked you to accept a job');

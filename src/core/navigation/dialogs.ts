@@ -79,20 +79,24 @@ export class Dialogs {
     return this.navController.navigateForward('success', result);
   }
 
-  /** The result screen as a dialog that only its own buttons close. */
-  async showResultDialog(modalParams: ResultDialog): Promise<void> {
+  /** The result screen as a dialog about the screen on display. It closes by its own buttons, or with that screen. */
+  async showResultDialog(dialog: ResultDialog): Promise<void> {
+    await this.overlays.forThisScreen(() => this.openResult(dialog));
+  }
+
+  /** A dialog, since the way back to a screen may fill its fields anew. It stays until the pro has read it. */
+  private async showElsewhere({ buttonRoute: _, ...result }: Result): Promise<void> {
+    const customAction = () => this.navController.routerOutlet.refresh();
+    await this.openResult({ ...result, buttonText: 'Ok', customAction });
+  }
+
+  private async openResult(modalParams: ResultDialog): Promise<HTMLIonModalElement> {
     const { default: SuccessPage } = await import('@/pages/shared/success/success-page');
-    await this.overlays.modal({
+    return this.overlays.modal({
       component: SuccessPage,
       componentProps: { modalParams },
       backdropDismiss: false,
     });
-  }
-
-  /** A dialog, since the way back to a screen may fill its fields anew. */
-  private showElsewhere({ buttonRoute: _, ...result }: Result): Promise<void> {
-    const customAction = () => this.navController.routerOutlet.refresh();
-    return this.showResultDialog({ ...result, buttonText: 'Ok', customAction });
   }
 
   private replaceScreen(result: Result): Promise<boolean> {
