@@ -61,7 +61,12 @@ export const marketplace = [
   }),
   put('api/v1/ruzurozoro/cleaning-opportunities/notifications/:id', () => undefined),
 
-  get('api/v1/ruzurozoro/availability-requests', ({ account }): AvailabilityRequest[] => account.requests),
+  get('api/v1/ruzurozoro/availability-requests', ({ account }): AvailabilityRequest[] =>
+    account.requests.map((request) => ({
+      ...request,
+      request_times: request.request_times.map((time, index) => ({ id: request.id * 10 + index, ...time })),
+    })),
+  ),
   get('api/v1/ruzurozoro/availability-requests/selectable-dates-and-times', ({ account }): SelectableDay[] =>
     daysBetween(day(1), day(14))
       .map((date) => ({

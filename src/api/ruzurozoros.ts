@@ -177,8 +177,9 @@ export class Ruzurozoros {
     return this.http.get('api/v1/ruzurozoro/availability-requests');
   }
 
-  acceptClientRequest(requestId: Id, body: RequestTime): Promise<unknown> {
-    return this.http.put(path`api/v1/ruzurozoro/availability-requests/${requestId}/accept`, body);
+  /** The server's times hold more than it takes back. */
+  acceptClientRequest(requestId: Id, { date, time }: RequestTime): Promise<unknown> {
+    return this.http.put(path`api/v1/ruzurozoro/availability-requests/${requestId}/accept`, { date, time });
   }
 
   declineClientRequest(requestId: Id): Promise<unknown> {
