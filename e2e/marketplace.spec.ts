@@ -321,6 +321,21 @@ describe('a client’s request', () => {
     expect((await app.stored()).requests.map(({ id }) => id)).toEqual([2, 3]);
   });
 
+  test('is accepted again when that never arrived, though a job from which the pro called out starts then', async ({
+    app,
+  }) => {
+    const page = await app.signIn('add');
+    const sent = sentTo(page, '/accept');
+    await answer(page, 'Marcus Bell Requests You', 'Accept One of These Times');
+    await dropOnce(page, '**/accept');
+    for (const outcome of ['Something went wrong.', 'We have sent a notification to this Client.']) {
+      await tap(page, '10:00am');
+      await tap(page, 'Accept Job');
+      await sees(page, outcome);
+    }
+    expect(sent).toHaveLength(2);
+  });
+
   test('is not said to be declined when a job has come of it', async ({ app }) => {
     const page = await app.signIn('add');
     await answer(page, 'Marcus Bell Requests You', 'Decline Request');
@@ -365,13 +380,20 @@ describe('a client’s request', () => {
     await propose();
     await tap(page, 'Go Back');
     await propose();
+    for (const fate of [(route: Route) => route.abort(), loseAnswer]) {
+      await page.route('**/counter', fate, { times: 1 });
+      await tap(page, 'Propose Times');
+      await sees(page, 'Something went wrong.');
+    }
     await tap(page, 'Propose Times');
     await backToAddTab(page, 'Times Proposed');
     const request_times = [
       { time: '13:00', date: '2026-05-14' },
       { time: '08:00', date: '2026-05-15' },
     ];
-    expect(sent).toEqual([{ counter_request: { request_times } }]);
+    const proposal = { counter_request: { request_times } };
+    // The first one never arrived.
+    expect(sent).toEqual([proposal, proposal]);
 
     await answer(page, 'every other week request from Yuki', 'Cancel Proposed Times');
     await tap(page, 'Cancel Request');

@@ -146,7 +146,8 @@ export function requests(book: Clients): AvailabilityRequest[] {
       request_times: [
         { date: day(5), time: '09:00' },
         { date: day(5), time: '13:00' },
-        { date: day(6), time: '10:00' },
+        // The pro has called out of this client's job at that time.
+        { date: day(2), time: '10:00' },
       ],
       address: {
         id: address.id,

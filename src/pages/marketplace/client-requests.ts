@@ -52,9 +52,12 @@ export const declineQuestion = ({ address }: ClientRequest): Question => ({
 });
 
 /** How every answer to a request ends. */
-export const clientNotified = (header: string): Result => ({
+export const clientNotified = (
+  header: string,
+  body = 'We have sent a notification to this Client.',
+): Result => ({
   header,
-  body: 'We have sent a notification to this Client.',
+  body,
   buttonText: 'Ok',
   buttonRoute: 'add',
 });

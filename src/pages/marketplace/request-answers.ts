@@ -1,55 +1,89 @@
 import { inject, Injectable } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
-import { type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
+import { type AvailabilityRequest, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { inDoubt } from '@/core/gateway/failure';
 import { Sender } from '@/core/gateway/sender';
+import { isOff } from '@/utils/called-out';
 import { bookedAt, type ClientRequest, startText } from './client-requests';
 
-/** Answers a client's request once, and tells an answered one from one that has become a job. */
+/** What has become of a request, also in words for the pro. */
+interface Outcome {
+  state: 'booked' | 'proposed' | 'closed';
+  text: string;
+}
+
+const CLOSED: Outcome = { state: 'closed', text: 'This request is no longer open.' };
+const booked = (start: string): Outcome => ({ state: 'booked', text: bookedAt(start) });
+const proposed = (times: RequestTime[]): Outcome => ({
+  state: 'proposed',
+  text: `You proposed ${times.map(startText).join(', ')}.`,
+});
+
+/**
+ * Answers a client's request once. Each answer resolves to nothing, or says what an earlier try has brought about
+ * instead, such as another start.
+ */
 @Injectable({ providedIn: 'root' })
 export class RequestAnswers {
   private readonly cleanings = inject(Cleanings);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sender = inject(Sender);
 
-  /** Resolves to the start that is booked, which may be that of an earlier try. */
-  async accept(request: ClientRequest, time: RequestTime): Promise<string> {
-    let booked: string | undefined;
-    await this.sender.settle({
-      name: `request/${request.id}`,
-      isReached: async () => !!(booked = await this.findBooked(request)),
-      send: () => this.ruzurozoros.acceptClientRequest(request.id, time),
-    });
-    return booked ?? startText(time);
+  accept(request: ClientRequest, time: RequestTime): Promise<string | undefined> {
+    const send = () => this.ruzurozoros.acceptClientRequest(request.id, time);
+    return this.answer(request, booked(startText(time)), send);
   }
 
-  decline(request: ClientRequest): Promise<unknown> {
-    return this.close(request, () => this.ruzurozoros.declineClientRequest(request.id));
+  decline(request: ClientRequest): Promise<string | undefined> {
+    return this.answer(request, CLOSED, () => this.ruzurozoros.declineClientRequest(request.id));
+  }
+
+  /** Proposes other times. */
+  counter(request: ClientRequest, request_times: RequestTime[]): Promise<string | undefined> {
+    const send = () =>
+      this.ruzurozoros.proposeAlternateTimes(request.id, { counter_request: { request_times } });
+    // The client may have taken one of them by the next try.
+    const possible = { ...request, request_times: [...request.request_times, request_times] };
+    return this.answer(possible, proposed(request_times), send);
   }
 
   /** Takes a counter proposal back. */
-  withdraw(request: ClientRequest): Promise<unknown> {
-    return this.close(request, () => this.ruzurozoros.cancelCounterRequest(request.id));
+  withdraw(request: ClientRequest): Promise<string | undefined> {
+    return this.answer(request, CLOSED, () => this.ruzurozoros.cancelCounterRequest(request.id));
   }
 
-  private async close(request: ClientRequest, send: () => Promise<unknown>): Promise<void> {
+  private async answer(
+    request: ClientRequest,
+    meant: Outcome,
+    send: () => Promise<unknown>,
+  ): Promise<string | undefined> {
+    let outcome: Outcome | undefined;
     const isReached = async () => {
-      if (await this.isOpen(request)) return false;
-      const booked = await this.findBooked(request);
-      if (booked) throw new Error(bookedAt(booked));
-      return true;
+      outcome = await this.findOutcome(request);
+      if (outcome && outcome.state !== meant.state) throw new Error(outcome.text);
+      return !!outcome;
     };
-    try {
-      await this.sender.settle({ name: `request/${request.id}`, isReached, send });
-    } catch (failure) {
-      // Refused, perhaps since the client has booked the pro in the meantime.
-      if (!inDoubt(failure)) await isReached();
-      throw failure;
-    }
+    const sendOrFind = async () => {
+      try {
+        await send();
+      } catch (failure) {
+        // Refused, perhaps since the pro has answered on another device. Who closed a request can't be told.
+        if (inDoubt(failure) || !(await isReached()) || meant === CLOSED) throw failure;
+      }
+    };
+    await this.sender.settle({ name: `request/${request.id}`, isReached, send: sendOrFind });
+    return outcome?.text === meant.text ? undefined : outcome?.text;
   }
 
-  private async isOpen({ id }: ClientRequest): Promise<boolean> {
-    return (await this.ruzurozoros.getClientRequests()).some((request) => request.id === id);
+  /** Nothing while the request is as the pro has read it. */
+  private async findOutcome(request: ClientRequest): Promise<Outcome | undefined> {
+    const listed = await this.ruzurozoros.getClientRequests();
+    if (listed.some(({ id, initiated_by }) => id === request.id && initiated_by === request.initiated_by))
+      return undefined;
+    const counter = listed.find((other) => isCounter(other, request));
+    if (counter) return proposed(counter.request_times);
+    const start = await this.findBooked(request);
+    return start ? booked(start) : CLOSED;
   }
 
   /** The start of the job that has come of a request: at its address, at one of its times. */
@@ -59,8 +93,16 @@ export class RequestAnswers {
     const days = await this.cleanings.fetch(dates[0], dates.at(-1)!);
     const starts = days
       .flatMap(({ cards }) => cards)
-      .filter((card) => card.address?.id === address.id)
+      .filter((card) => card.address?.id === address.id && !isOff(card))
       .map(({ job }) => startText({ date: job.date, time: job.start_time }));
     return times.map(startText).find((start) => starts.includes(start));
   }
 }
+
+/** Whether this is the pro's counter proposal to a request; it may have an id of its own. */
+const isCounter = (other: AvailabilityRequest, request: ClientRequest): boolean =>
+  request.initiated_by === 'customer' &&
+  other.initiated_by === 'ruzurozoro' &&
+  other.address.id === request.address.id &&
+  other.frequency === request.frequency &&
+  other.service_type_details.key === request.service_type_details.key;

@@ -28,7 +28,7 @@ import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isCalledOut } from '@/utils/called-out';
+import { isOff } from '@/utils/called-out';
 import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
 import { MWService } from '@/workflow/mw-service';
 import { bookedAt, startText } from '../client-requests';
@@ -252,7 +252,7 @@ export default class ClaimJobPage extends Timeout {
     try {
       const card = await this.cleanings.fetchCleaning(id);
       const { date, start_time } = card.job;
-      return card.ruzurozoro_job && !isCalledOut(card) ? { date, time: start_time } : undefined;
+      return isOff(card) ? undefined : { date, time: start_time };
     } catch (failure) {
       if (inDoubt(failure)) throw failure;
       return undefined;

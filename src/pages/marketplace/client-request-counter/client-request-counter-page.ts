@@ -15,6 +15,7 @@ import {
   getCustomerNameText,
   requesterAtAddress,
 } from '../client-requests';
+import { RequestAnswers } from '../request-answers';
 
 interface Day {
   header: string;
@@ -30,6 +31,7 @@ interface Day {
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class ClientRequestCounterPage extends Timeout {
+  private readonly answers = inject(RequestAnswers);
   private readonly dialogs = inject(Dialogs);
   private readonly navController = inject(CustomNavController);
   private readonly ruzurozoros = inject(Ruzurozoros);
@@ -51,22 +53,21 @@ export default class ClientRequestCounterPage extends Timeout {
   }
 
   protected readonly proposeAlternate = async (): Promise<void> => {
-    const { id, address } = this.request()!;
-    const { first_name } = address.customer;
-    const request_times = this.days()
+    const request = this.request()!;
+    const { first_name } = request.address.customer;
+    const times = this.days()
       .flatMap(({ times }) => times)
       .filter(({ checked }) => checked())
       .map(({ time, date }) => ({ time, date }));
-    if (!request_times.length)
-      return this.errorMessage.set(`Please select times to propose to ${first_name}`);
+    if (!times.length) return this.errorMessage.set(`Please select times to propose to ${first_name}`);
     await this.dialogs.ask(
       {
         title: 'Propose Times?',
         body: `Notify ${first_name} that you cannot help them at the times they requested but that you can help during the times you selected.`,
         confirmText: 'Propose Times',
       },
-      () => this.ruzurozoros.proposeAlternateTimes(id, { counter_request: { request_times } }),
-      clientNotified('Times Proposed'),
+      () => this.answers.counter(request, times),
+      (found) => this.showResult(clientNotified('Times Proposed', found)),
     );
   };
 

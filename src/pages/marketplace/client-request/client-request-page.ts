@@ -6,20 +6,17 @@ import { actionFailureText } from '@/core/gateway/failure';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
-import type { Result } from '@/core/navigation/result';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import {
-  bookedAt,
   clientNotified,
   type ClientRequest,
   declineQuestion,
   getAcceptBodyText,
   getCustomerNameText,
   requesterAtAddress,
-  startText,
 } from '../client-requests';
 import { RequestAnswers } from '../request-answers';
 
@@ -64,8 +61,8 @@ export default class ClientRequestPage extends FormBase {
         confirmText: 'Accept Job',
         errorRow: this.errorMessage,
       },
-      () => this.accept(request, time).catch(explainCertification),
-      (result) => this.showResult(result),
+      () => this.answers.accept(request, time).catch(explainCertification),
+      (found) => this.showResult(clientNotified('Job Accepted', found)),
     );
   }
 
@@ -80,14 +77,6 @@ export default class ClientRequestPage extends FormBase {
     this.navController.navigateForward('client-request-counter', this.request()!);
 
   protected readonly goToFinishCertification = () => this.navController.navigateForward('new-clients');
-
-  private async accept(request: ClientRequest, time: RequestTime): Promise<Result> {
-    const booked = await this.answers.accept(request, time);
-    return {
-      ...clientNotified('Job Accepted'),
-      ...(booked !== startText(time) && { body: bookedAt(booked) }),
-    };
-  }
 }
 
 function explainCertification(failure: unknown): never {

@@ -10,7 +10,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isCalledOut } from '@/utils/called-out';
+import { isOff } from '@/utils/called-out';
 
 /** Gives the pro a job back that they called out of, while the server still allows it. */
 @Component({
@@ -44,10 +44,7 @@ export default class UndoCancellationPage extends Timeout {
   private async undo(): Promise<void> {
     await this.sender.settle({
       name: `undo-cancellation/${this.jobId}`,
-      isReached: async () => {
-        const card = await this.cleanings.fetchCleaning(this.jobId);
-        return !!card.ruzurozoro_job && !isCalledOut(card);
-      },
+      isReached: async () => !isOff(await this.cleanings.fetchCleaning(this.jobId)),
       send: () => this.undoCancellation.undoCancellation(this.jobId),
     });
     const result = {
