@@ -35,11 +35,11 @@ export const marketplace = [
     if (!offer) throw new Refusal(400, { code: 400, message: 'This job was already taken.' });
     account.offers = account.offers.filter(({ job_id }) => job_id !== offer.job_id);
     const home = account.addresses.find(({ customer_id }) => customer_id === offer.customer_id);
-    const { duration_in_minutes } = offer.service_type_details;
+    const minutes = offer.service_type_details?.duration_in_minutes ?? 0;
     const service = account.services.find(
-      ({ from_dero, duration_to_block_off }) => from_dero && duration_to_block_off === duration_in_minutes,
+      ({ from_dero, duration_to_block_off }) => from_dero && duration_to_block_off === minutes,
     );
-    const hours = offer.billing_type === 'hourly' ? duration_in_minutes / 60 : 1;
+    const hours = offer.billing_type === 'hourly' ? minutes / 60 : 1;
     datesOf(offer.date, offer.type === 'plan' ? 'every_week' : 'once').forEach((date, index) =>
       addJob(account, {
         ...(index === 0 && { id: offer.job_id }),
@@ -48,7 +48,7 @@ export const marketplace = [
         date,
         start_time: offer.time,
         // A plan's bonus comes with its first job only.
-        amount: (offer.cleaning_amount - (index ? offer.bonus_amount : 0)) * hours,
+        amount: (offer.cleaning_amount - (index ? (offer.bonus_amount ?? 0) : 0)) * hours,
         repeat_client: offer.is_repeat,
       }),
     );
@@ -82,10 +82,10 @@ export const marketplace = [
     for (const date of datesOf(body.date, request.frequency)) {
       addJob(account, {
         address_id: request.address.id,
-        service_key: request.service_type,
+        service_key: request.service_type_details.key,
         date,
         start_time: body.time,
-        amount: serviceOf(account, request.service_type).user_repeat_rate,
+        amount: serviceOf(account, request.service_type_details.key).user_repeat_rate,
       });
     }
     removeRequest(account, request.id);

@@ -57,7 +57,7 @@ export interface TimelineCard {
 export interface TimelineJob {
   id: number;
   /** "custom" for a private job, else the key of the service. */
-  type: string;
+  type?: string | null;
   date: string;
   start_time: string;
   end_time: string;

@@ -23,19 +23,21 @@ export interface Opportunity {
   distance_mi: number;
   /** Written by `ClaimJobs.parseDays`. */
   real_distance?: string | null;
-  zipcode: string;
+  zipcode?: string | null;
   /** Sent for private clients only. */
-  address?: { address1: string; address2?: string | null } | null;
+  address?: { address1?: string | null; address2?: string | null } | null;
   address_name?: string | null;
   /** Such as "2.5 hour cleaning": the length stands before the last blank. */
   service_type: string;
-  service_type_details: Pick<ServiceTypeDetails, 'name' | 'customer_name' | 'duration_in_minutes'>;
+  service_type_details?: Partial<
+    Pick<ServiceTypeDetails, 'name' | 'customer_name' | 'duration_in_minutes'>
+  > | null;
   billing_type: BillingType;
   /** The total with the bonus, or the pay per hour. */
   cleaning_amount: number;
-  bonus_amount: number;
+  bonus_amount?: number | null;
   /** What the pro gets when not needed after all. */
-  booking_protection_minimum_payment: number;
+  booking_protection_minimum_payment?: number | null;
   standby: boolean;
   allow_decline: boolean;
   /** "job_amount_percentage" when the pay is a share of the job's amount. */
@@ -74,16 +76,21 @@ export interface AvailabilityRequest {
   id: number;
   initiated_by: 'customer' | 'ruzurozoro';
   frequency: PlanFrequency;
-  service_type: string;
+  service_type?: string | null;
   service_type_details: Pick<ServiceTypeDetails, 'key' | 'name' | 'customer_name' | 'duration_in_minutes'>;
   request_times: RequestTime[];
   address: {
     id: number;
-    address1: string;
+    address1?: string | null;
     address2?: string | null;
     address_name?: string | null;
-    zip: string;
-    customer: { first_name: string; last_name: string; account_name?: string | null; is_private: boolean };
+    zip?: string | null;
+    customer: {
+      first_name: string;
+      last_name?: string | null;
+      account_name?: string | null;
+      is_private: boolean;
+    };
   };
 }
 

@@ -9,4 +9,5 @@ const cleaningTypes: Record<string, number> = {
 };
 
 /** The length of a service type in hours. */
-export const getCleaningDuration = (type: string): number | undefined => cleaningTypes[type];
+export const getCleaningDuration = (type: string | null | undefined): number | undefined =>
+  cleaningTypes[type ?? ''];

@@ -99,7 +99,7 @@ export interface Streaks {
 export interface BookingFormAnswer {
   template_input: {
     type: string;
-    label: string;
+    label?: string | null;
     image_url?: string | null;
     data?: { type?: string | null } | null;
   };

@@ -4,13 +4,13 @@ import { tdate } from '@/pipes/dero-date-pipe';
 import { dayjs } from '@/utils/date-provider';
 
 interface Street {
-  address1: string;
+  address1?: string | null;
   address2?: string | null;
 }
 
 /** "31 Broad Street Suite 2 - Office". */
 export const addressLine = ({ address1, address2 }: Street, name: string | null | undefined): string =>
-  address1 + (address2 ? ` ${address2}` : '') + (name ? ` - ${name}` : '');
+  [[address1, address2].filter(Boolean).join(' '), name].filter(Boolean).join(' - ');
 
 /** "2.5 hour cleaning" as "2.5 hour". */
 export const parseServiceLength = (serviceType: string | null): string =>
@@ -19,9 +19,9 @@ export const parseServiceLength = (serviceType: string | null): string =>
 /** The client's own name for a service; nothing when they have none. */
 export const callsThis = (
   firstName: string,
-  service: { name: string; customer_name?: string | null },
+  service: { name?: string | null; customer_name?: string | null } | null | undefined,
 ): string =>
-  service.customer_name && service.customer_name !== service.name
+  service?.customer_name && service.customer_name !== service.name
     ? `${firstName} calls this "${service.customer_name}"`
     : '';
 

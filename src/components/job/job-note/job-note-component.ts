@@ -57,7 +57,10 @@ export class JobNoteComponent {
   private read({ template_input, data }: BookingFormAnswer): Entry | undefined {
     const { type, label, image_url, data: field } = template_input;
     const value = data?.value;
-    const answer = (text: unknown) => ({ text: `${label}: ${text ?? ''}`, image: image_url });
+    const answer = (text: unknown) => ({
+      text: `${label ? `${label}: ` : ''}${text ?? ''}`,
+      image: image_url,
+    });
     switch (type) {
       case 'text':
       case 'text_area':
@@ -69,7 +72,7 @@ export class JobNoteComponent {
       case 'file':
       case 'files':
         if (field?.type !== (type === 'file' ? 'image' : 'images')) return undefined;
-        return { text: label, photos: [value ?? []].flat() as string[] };
+        return { text: label ?? '', photos: [value ?? []].flat() as string[] };
       default:
         return undefined;
     }

@@ -111,7 +111,7 @@ export default class CheckInPage extends Timeout {
       return;
     }
     const { cards, identity } = day;
-    const needsFaceUnlock = cards.some(({ job }) => job.type.toLowerCase().includes('dero'));
+    const needsFaceUnlock = cards.some(({ job }) => job.type?.toLowerCase().includes('dero'));
     this.todayCleanings.set(cards);
     this.identification.set(identity.status !== 'verified' || needsFaceUnlock ? identity : undefined);
   }
@@ -126,6 +126,6 @@ function summarize(card: TimelineCard) {
     client: customer?.first_name ?? '',
     repeatClient: ruzurozoro_job?.repeat_client,
     service: isDelegatee(card) ? service : `${service}: ${tcurrency(payment_price)}`,
-    place: `Zip: ${address?.zip ?? ''}`,
+    place: address?.zip ? `Zip: ${address.zip}` : '',
   };
 }

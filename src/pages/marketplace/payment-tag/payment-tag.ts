@@ -13,7 +13,7 @@ export class PaymentTag implements OnInit {
   readonly billingType = input<string>();
   /** In cents, the bonus included. */
   readonly totalValue = input(0);
-  readonly bonusValue = input<number>();
+  readonly bonusValue = input<number | null>();
 
   protected label = '';
 
