@@ -229,6 +229,10 @@ describe('an opportunity', () => {
     await decline();
     await page.getByText('Error declining cleaning: Please wait a moment.').first().waitFor();
     await page.locator('ion-toast').waitFor({ state: 'detached' });
+    await loseResponse(page, '**/decline');
+    await decline();
+    await page.getByText('Error declining cleaning: Something went wrong.').first().waitFor();
+    await page.locator('ion-toast').waitFor({ state: 'detached' });
     await decline();
     await sees(page, 'Accept Jobs');
     await open(page, 'claim-job/136');

@@ -11,7 +11,7 @@ import type { Account } from '../accounts';
 import { at, day, daysBetween, now } from '../clock';
 import type { Service } from '../data';
 import { addJob, customerOf, datesOf, serviceOf } from '../jobs';
-import { find, get, post, put, Refusal, remove } from '../router';
+import { find, get, notFound, post, put, Refusal, remove } from '../router';
 import { bookableHours } from '../schedule';
 import { examples } from '../seed/marketplace';
 
@@ -57,7 +57,8 @@ export const marketplace = [
     const declined = account.offers.find(
       (offer) => String(offer.emergency_cleaning_request_id) === params['id'],
     );
-    account.offers = account.offers.filter(({ job_id }) => job_id !== declined?.job_id);
+    if (!declined) throw notFound();
+    account.offers = account.offers.filter(({ job_id }) => job_id !== declined.job_id);
   }),
   put('api/v1/ruzurozoro/cleaning-opportunities/notifications/:id', () => undefined),
 

@@ -307,7 +307,10 @@ export default class ClaimJobPage extends Timeout {
         isReached: async () => {
           const booked = await this.findOwnStart(job_id);
           if (booked) throw new Error(bookedAt(startText(booked)));
-          return false;
+          const offers = await this.ruzurozoros.fetchLmsNoCache();
+          return !offers.some(
+            (offer) => offer.emergency_cleaning_request_id === emergency_cleaning_request_id,
+          );
         },
         send: () => this.ruzurozoros.declineCleaning(emergency_cleaning_request_id),
       }),
