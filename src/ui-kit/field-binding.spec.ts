@@ -99,6 +99,29 @@ describe('a field and its control', () => {
   });
 
   it.each([
+    ['85,50', '$85.50'],
+    ['1,234', '$1,234'],
+    ['1,234,56', '$1,234.56'],
+    ['0,505', '$0.50'],
+    ['1.234', '$1.23'],
+  ])('takes the comma in %s for what it is', async (typed, held) => {
+    await show('input', namedMask('currencyMask'));
+    type(typed);
+    expect([control.value, field().value]).toEqual([held, held]);
+  });
+
+  it('groups what is left of an amount anew', async () => {
+    await show('input', namedMask('currencyMask'));
+    type('1,234');
+    erase(1);
+    expect(control.value).toBe('$123');
+    control.setValue('$85.00');
+    await settle();
+    type('5');
+    expect(control.value).toBe('$85.00');
+  });
+
+  it.each([
     [CANADA, 'K1A 0B1'],
     [undefined, 'K1A0B1'],
   ])('keeps a written value when the mask changes to %o', async (mask, held) => {

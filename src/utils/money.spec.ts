@@ -11,7 +11,8 @@ describe('price texts', () => {
     ['$0.00', 0],
     ['', null],
     ['$', null],
-    ['12,50', null],
+    ['12,50', 1250],
+    ['1,234,5', 123450],
     ['-5', null],
     ['1e3', null],
   ])('reads "%s" as %s cents', (text, cents) => expect(readPrice(text)).toBe(cents));

@@ -15,9 +15,12 @@ export function removeCurrencyMask(text: string): number {
   return text.length === 1 ? Number(text) * 100 : parseInt(text.replace(/[.,]/g, ''), 10);
 }
 
+/** A last comma with fewer than three digits behind it doesn't stand between thousands: "85,50". */
+export const pointForComma = (text: string): string => text.replace(/,(?=\d{0,2}\D*$)/, '.');
+
 /** What a price field holds, in dollars with or without "$", as whole cents; null when it holds no price. */
 export function readPrice(text: string | null | undefined): number | null {
-  const dollars = (text ?? '').replace(/[$\s]|,(?=\d{3})/g, '');
+  const dollars = pointForComma(text ?? '').replace(/[$\s]|,(?=\d{3})/g, '');
   // Shifted as a string, because 1.005 * 100 is less than 100.5.
   return /^(\d+\.?\d*|\.\d+)$/.test(dollars) ? Math.round(Number(`${dollars}e2`)) : null;
 }
