@@ -570,9 +570,11 @@ test("takes the fee back that went with a cancelled plan's next job", async ({ a
   await tap(page, 'Cancel Plan');
   await tap(page, 'Client Rosa');
   await tap(page, 'Yes');
-  await loseResponse(page, '**/plans/21/cancel');
-  await tap(page, 'Confirm');
-  await sees(page, 'Something went wrong.');
+  for (const arrives of [false, true]) {
+    await loseResponse(page, '**/plans/21/cancel', arrives);
+    await Promise.all([page.waitForEvent('requestfailed'), tap(page, 'Confirm')]);
+    await sees(page, 'Something went wrong.');
+  }
   await tap(page, 'Go Back');
   await tap(page, 'Me');
   await tap(page, 'Confirm');

@@ -267,7 +267,7 @@ export function refundable({ amount, charge_token, uses }: Account['credits'][nu
 }
 
 function details(account: Account, job: Job): PrivateJobDetails {
-  const home = addressOf(account, job);
+  const address = addressOf(account, job);
   return {
     job: {
       ...item(account, job),
@@ -278,13 +278,13 @@ function details(account: Account, job: Job): PrivateJobDetails {
         delegated_to_team_member: { ruzurozoro: job.delegation.to },
         delegated_by_team_member: { ruzurozoro: job.delegation.by },
       },
-      address_task_list: home.task_list,
+      address_task_list: address.task_list,
     },
     ruzurozoro_job: { id: job.ruzurozoro_job_id },
     booking: { id: job.id },
-    address: address(account, home),
+    address,
     customer: customerOf(account, job),
-    remote_access_information: { pin: home.pin },
+    remote_access_information: { pin: address.pin },
     booking_form_answers: job.answers ?? [],
     todos: roomsOf(account, job),
     guest_reservation_data: job.guests,

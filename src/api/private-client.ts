@@ -109,7 +109,8 @@ export interface PrivateJobDetails {
   /** The job's assignment to the pro. */
   ruzurozoro_job: { id: number };
   booking?: { id: number } | null;
-  address: PrivateAddress;
+  /** Its plans come only with the address itself. */
+  address: Omit<PrivateAddress, 'active_plans'>;
   customer: PrivateCustomer;
   remote_access_information?: { pin?: string | null } | null;
   booking_form_answers?: BookingFormAnswer[] | null;

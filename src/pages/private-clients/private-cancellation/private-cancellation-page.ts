@@ -83,9 +83,12 @@ export default class PrivateCancellationPage {
             throw isNotFound(failure) ? new Error('It has been cancelled or moved since.') : failure;
           });
         const status = job.private_status;
-        hasPlan &&= address.active_plans.some((plan) => String(plan.id) === srcId);
-        // A plan that is gone took its next job with it, for which another choice can still be sent.
-        if (!this.isJob) return !hasPlan && (status === wanted || !status.includes('cancelled'));
+        if (!this.isJob) {
+          const { active_plans } = await this.privateClient.getPrivateAddressInfo(address.id);
+          hasPlan = active_plans.some((plan) => String(plan.id) === srcId);
+          // A plan that is gone took its next job with it, for which another choice can still be sent.
+          return !hasPlan && (status === wanted || !status.includes('cancelled'));
+        }
         if (status === 'completed' && shown !== status) throw new Error('This job has been completed since.');
         return status === wanted;
       },
