@@ -277,12 +277,18 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await tap(page, 'Next');
   await sees(page, 'Please enter a valid email');
   await field(page, 'Email').fill('omar@example.com');
+  const changes: unknown[] = [];
+  page.on('request', (request) => request.method() === 'PUT' && changes.push(request.postDataJSON()));
+  await loseResponse(page, '**/private/customers');
+  await tap(page, 'Next');
+  await sees(page, 'Something went wrong.');
   await page.route(/addresses\?customer_ids/, (route) => route.abort(), { times: 1 });
   await tap(page, 'Next');
   await sees(page, 'Something went wrong.');
   await field(page, 'Email').fill('haddad@example.com');
   await tap(page, 'Next');
   await sees(page, 'Job Details');
+  expect(changes).toEqual([{ email: 'haddad@example.com' }]);
   await tap(page, 'Back');
   await sees(page, 'Add Job For');
   await tap(page, 'Next');
@@ -451,12 +457,13 @@ const forms: Form[] = [
   {
     kind: 'address',
     home: 'private-client/23',
-    things: ['9 Grove', '5 Ferry'],
+    things: ['9 Grove', '9 Ferry'],
     enter: async (page, address) => {
       await choose(page, 'Address', 'Add Address');
       await field(page, 'Address').fill(address);
       await pick(page, address);
       await expect.poll(() => field(page, 'Zipcode').inputValue()).not.toBe('');
+      await field(page, 'Zipcode').fill('07302');
     },
     button: 'Add Address',
     url: '**/private/addresses',
@@ -464,7 +471,7 @@ const forms: Form[] = [
     done: 'Address Added',
     held: ({ addresses }) =>
       addresses.filter((a) => a.customer_id === 23 && a.id !== 24).map((a) => `${a.address} ${a.unit}`),
-    results: ['5 Ferry Street ', '9 Grove Street 4B'],
+    results: ['9 Ferry Street ', '9 Grove Street 4B'],
     again: GONE_THROUGH,
   },
   {

@@ -4,6 +4,7 @@ import { Sender } from '@/core/gateway/sender';
 import { keepOnlyText, sameText } from '@/utils/texts';
 import type { Id } from './job-records';
 import {
+  type NewClientAddress,
   type NewPrivateAddress,
   type NewPrivateCustomer,
   type PrivateAddress,
@@ -47,8 +48,9 @@ export class ClientCreator {
         });
       },
       goOn: async (id) => {
-        await this.change(id, { customer, address });
-        return finish(await this.privateClient.getPrivateClientInfo(id));
+        const client = await this.changeClient(id, customer);
+        if (address) await this.changeFirstAddress(id, address);
+        return finish(client);
       },
     });
   }
@@ -65,32 +67,57 @@ export class ClientCreator {
           isSame(stored, sent),
         ),
       send: () => this.privateClient.addPrivateAddress(body),
-      goOn: async (id) => {
-        await this.privateClient.updatePrivateAddress(changeTo(address), id);
-        return this.privateClient.getPrivateAddressInfo(id);
-      },
+      goOn: async (id) => this.changeAddress(await this.privateClient.getPrivateAddressInfo(id), address),
     });
   }
 
-  private async change(id: string, { customer, address }: NewPrivateCustomer): Promise<void> {
-    await this.privateClient.updatePrivateClient(customer, id);
-    if (!address) return;
-    const [first] = await this.privateClient.getPrivateClientAddress(id);
+  private async changeClient(id: string, wanted: NewPrivateCustomer['customer']): Promise<PrivateCustomer> {
+    const client = await this.privateClient.getPrivateClientInfo(id);
+    const change = missing(client, wanted);
+    if (change) await this.privateClient.updatePrivateClient(change, id);
+    return { ...client, ...change };
+  }
+
+  private async changeFirstAddress(customer_id: string, address: NewClientAddress): Promise<void> {
+    const [first] = await this.privateClient.getPrivateClientAddress(customer_id);
     const { latitude, longitude } = address;
     await (first
-      ? this.privateClient.updatePrivateAddress(changeTo(address), first.id)
-      : this.privateClient.addPrivateAddress({ address, customer_id: id, latitude, longitude }));
+      ? this.changeAddress(first, address)
+      : this.privateClient.addPrivateAddress({ address, customer_id, latitude, longitude }));
   }
+
+  private async changeAddress(
+    stored: PrivateAddress,
+    wanted: NewPrivateAddress['address'],
+  ): Promise<PrivateAddress> {
+    const change = changeTo(wanted);
+    const { add_state: address_state, country_code: _, ...others } = change;
+    const held = { ...others, address_state };
+    if (missing(stored, held)) await this.privateClient.updatePrivateAddress(change, stored.id);
+    return { ...stored, ...held };
+  }
+}
+
+/** What the record must still be told: an empty text only in place of another, and nothing when it holds all. */
+function missing<T extends object>(
+  stored: { [Key in keyof T]?: unknown },
+  wanted: T,
+): Partial<T> | undefined {
+  const members = Object.entries(wanted).filter(([key, value]) => (stored[key as keyof T] ?? '') !== value);
+  return members.length ? (Object.fromEntries(members) as Partial<T>) : undefined;
 }
 
 const idsOf = <T extends { id: Id }>(records: T[], isMeant: (record: T) => boolean): string[] =>
   records.filter(isMeant).map(({ id }) => String(id));
 
-/** The server may write the street in another way. */
+/** The server may write the street in another way, such as "W 5th St", but its first letter stays. */
 function isSame(stored: PrivateAddress, sent: NewPrivateAddress['address']): boolean {
   const houseNumber = (text: string) => /\d+/.exec(text)?.[0];
+  const initial = (text: string) => /^\D*\d\S*\s+(\p{L})/u.exec(text)?.[1];
+  const [one, other] = [initial(stored.address), initial(sent.address)];
   return (
     houseNumber(stored.address) === houseNumber(sent.address) &&
+    (!one || !other || sameText(one, other)) &&
     sameText(keepOnlyText(stored.zipcode), sent.zipcode) &&
     sameText(keepOnlyText(stored.unit), keepOnlyText(sent.unit))
   );
