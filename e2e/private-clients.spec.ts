@@ -32,6 +32,17 @@ async function openJobDetails(page: Page, address: string): Promise<void> {
   await tap(page, 'Next');
 }
 
+/** Adds a job whose answer gets lost, and returns to its form. */
+async function loseNewJob(page: Page, address: string): Promise<void> {
+  await openJobDetails(page, address);
+  await choose(page, 'Service', 'House Cleaning');
+  await tap(page, 'Next');
+  await loseResponse(page, '**/private/plans');
+  await tap(page, 'Add Job');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Go Back');
+}
+
 /** Taps, and gives the body of the request that this causes. */
 async function sent(page: Page, button: string, url: RegExp): Promise<unknown> {
   const request = page.waitForRequest((request) => url.test(request.url()) && !!request.postData());
@@ -551,13 +562,7 @@ test.for(forms)(
 
 test('tells of a job that an earlier try has added at the wrong address', async ({ app }) => {
   const page = await app.signIn('private-client/22');
-  await openJobDetails(page, 'Springfield');
-  await choose(page, 'Service', 'House Cleaning');
-  await tap(page, 'Next');
-  await loseResponse(page, '**/private/plans');
-  await tap(page, 'Add Job');
-  await sees(page, 'Something went wrong.');
-  await tap(page, 'Go Back');
+  await loseNewJob(page, 'Springfield');
   await sees(page, 'Job Details');
   await tap(page, 'Back');
   await choose(page, 'Address', '31 Broad');
@@ -569,6 +574,17 @@ test('tells of a job that an earlier try has added at the wrong address', async 
   await tap(page, 'Add Job');
   await sees(page, 'Contact Info');
   expect((await app.stored()).jobs.slice(-2).map((job) => job.address_id)).toEqual([22, 23]);
+});
+
+test('tells of a single job that an earlier try has added in place of a plan', async ({ app }) => {
+  const page = await app.signIn('private-client/23');
+  await loseNewJob(page, 'Main');
+  await choose(page, 'Frequency', 'every week');
+  await tap(page, 'Next');
+  await tap(page, 'Add Job');
+  await sees(page, 'You can cancel it in Jobs.');
+  await tap(page, 'Add Job');
+  await sees(page, 'House Cleaning Every Week');
 });
 
 test("takes the fee back that went with a cancelled plan's next job", async ({ app }) => {

@@ -52,23 +52,17 @@ export class PrivateJobScheduler {
         plan
           ? this.ruzurozoros.addJobToExistentPlan({ job, proposal, plan_id: plan.id })
           : this.ruzurozoros.createANewPlan({ plan: { frequency }, jobs: [job], address_id: addressId }),
-      // A job can't be moved to another address.
-      doubt: (_, earlier) =>
-        earlier.place === content.place
+      doubt: (_, earlier) => {
+        // A job can be moved neither to another address nor into a plan of its own.
+        if (earlier.place !== content.place) return 'An earlier try has added the job at the other address.';
+        return plan || (frequency === 'once' && earlier.frequency === 'once')
           ? undefined
-          : 'An earlier try has added the job at the other address.',
+          : 'An earlier try has added this job as you chose it then. You can cancel it in Jobs.';
+      },
       goOn: async (jobId, earlier, wasInPlan) => {
         if (await this.isDone(jobId, addressId, content, earlier)) return;
         const cameWithPlan = !wasInPlan && earlier.frequency !== 'once';
-        if (plan && cameWithPlan) {
-          await this.movePlan(plan.id, schedule);
-        } else if (!plan && (cameWithPlan || frequency !== 'once')) {
-          throw new Error(
-            'An earlier try has added this job as you chose it then. Open it in Jobs to change it.',
-          );
-        } else {
-          await this.moveJob(jobId, schedule);
-        }
+        await (plan && cameWithPlan ? this.movePlan(plan.id, schedule) : this.moveJob(jobId, schedule));
       },
     });
   }
