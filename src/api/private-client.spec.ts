@@ -20,6 +20,13 @@ describe('PrivateClient', () => {
     expect((await clients.getUnpaidJobs()).map(({ id }) => id)).toEqual([2, 3]);
   });
 
+  it('gives a job without service and billing empty ones', async () => {
+    get.mockResolvedValue([{ id: 1, service_type_details: null, billing: null }]);
+    expect(await clients.getFutureJobs()).toMatchObject([
+      { service_type_details: { name: '' }, billing: { amount_due: 0, details: [] } },
+    ]);
+  });
+
   it.each([
     ['+15551234567', '(555) 123-4567'],
     ['+442071234567', '+442071234567'],

@@ -135,8 +135,8 @@ export interface PrivateJobDelegation {
   id: number;
   status: 'requested' | 'accepted' | 'rejected' | 'cancelled';
   /** The name is empty while the member is only invited. */
-  delegated_to_team_member: { ruzurozoro: { name: string; email: string } };
-  delegated_by_team_member: { ruzurozoro: { id: number; name: string } };
+  delegated_to_team_member?: { ruzurozoro?: { name: string; email: string } | null } | null;
+  delegated_by_team_member?: { ruzurozoro?: { id: number; name: string } | null } | null;
 }
 
 export interface NewPrivateCustomer {
@@ -227,20 +227,30 @@ export class PrivateClient {
     return this.http.post(path`api/v1/ruzurozoro/private/customers/${body.customer_id}/send-email`, body);
   }
 
-  getPrivateClientAddress(clientId: Id): Promise<PrivateAddress[]> {
-    return this.http.get(path`api/v1/ruzurozoro/private/addresses?customer_ids[]=${clientId}`);
+  async getPrivateClientAddress(clientId: Id): Promise<PrivateAddress[]> {
+    const addresses = await this.http.get<PrivateAddress[]>(
+      path`api/v1/ruzurozoro/private/addresses?customer_ids[]=${clientId}`,
+    );
+    return addresses.map(wholeAddress);
   }
 
   getPrivateAddresses(): Promise<PrivateAddress[]> {
     return this.http.get('api/v1/ruzurozoro/private/addresses');
   }
 
-  getPrivateAddressInfo(addressId: Id): Promise<PrivateAddress> {
-    return this.http.get(path`api/v1/ruzurozoro/private/addresses/${addressId}`);
+  async getPrivateAddressInfo(addressId: Id): Promise<PrivateAddress> {
+    return wholeAddress(await this.http.get(path`api/v1/ruzurozoro/private/addresses/${addressId}`));
   }
 
-  getAddressSummary(addressId: Id): Promise<AddressSummary> {
-    return this.http.get(path`api/v1/ruzurozoro/private/addresses/${addressId}/summary`);
+  async getAddressSummary(addressId: Id): Promise<AddressSummary> {
+    const summary = await this.http.get<AddressSummary>(
+      path`api/v1/ruzurozoro/private/addresses/${addressId}/summary`,
+    );
+    return {
+      ...summary,
+      address: wholeAddress(summary.address),
+      next_job: summary.next_job && wholeJob(summary.next_job),
+    };
   }
 
   addPrivateAddress(body: NewPrivateAddress): Promise<PrivateAddress> {
@@ -257,39 +267,33 @@ export class PrivateClient {
 
   async getUnpaidJobsForClient(clientId: Id): Promise<PrivateJobItem[]> {
     return withoutPaid(
-      await this.http.get(
-        path`api/v1/ruzurozoro/private/jobs?custom_filters[]=past&customer_id=${clientId}&unpaid_only=true`,
-      ),
+      await this.getJobs(path`custom_filters[]=past&customer_id=${clientId}&unpaid_only=true`),
     );
   }
 
   async getUnpaidJobs(): Promise<PrivateJobItem[]> {
-    return withoutPaid(
-      await this.http.get('api/v1/ruzurozoro/private/jobs?custom_filters[]=past&unpaid_only=true'),
-    );
+    return withoutPaid(await this.getJobs('custom_filters[]=past&unpaid_only=true'));
   }
 
   getFutureJobs(): Promise<PrivateJobItem[]> {
-    return this.http.get('api/v1/ruzurozoro/private/jobs?custom_filters[]=scheduled');
+    return this.getJobs('custom_filters[]=scheduled');
   }
 
   getFutureJobsForAddress(addressId: Id): Promise<PrivateJobItem[]> {
-    return this.http.get(
-      path`api/v1/ruzurozoro/private/jobs?custom_filters[]=scheduled&address_id=${addressId}`,
-    );
+    return this.getJobs(path`custom_filters[]=scheduled&address_id=${addressId}`);
   }
 
   getPastJobsForAddress(addressId: Id): Promise<PrivateJobItem[]> {
-    return this.http.get(path`api/v1/ruzurozoro/private/jobs?custom_filters[]=past&address_id=${addressId}`);
+    return this.getJobs(path`custom_filters[]=past&address_id=${addressId}`);
   }
 
-  getJobDetailsForAddress(jobId: Id, withJobTasks = false): Promise<PrivateJobDetails> {
-    return this.http.get(jobDetailsUrl(jobId, withJobTasks));
+  async getJobDetailsForAddress(jobId: Id, withJobTasks = false): Promise<PrivateJobDetails> {
+    return wholeDetails(await this.http.get(jobDetailsUrl(jobId, withJobTasks)));
   }
 
   /** For decisions about money and others' work, which an offline copy must not make. */
-  getJobDetailsNoCache(jobId: Id, timeout?: number): Promise<PrivateJobDetails> {
-    return this.http.getNoCache(jobDetailsUrl(jobId, true), timeout);
+  async getJobDetailsNoCache(jobId: Id, timeout?: number): Promise<PrivateJobDetails> {
+    return wholeDetails(await this.http.getNoCache(jobDetailsUrl(jobId, true), timeout));
   }
 
   getBookingNote(bookingId: Id): Promise<BookingNote[] | null> {
@@ -324,7 +328,45 @@ export class PrivateClient {
     if (phone[1] !== '1') return phone;
     return `(${phone.slice(2, 5)}) ${phone.slice(5, 8)}-${phone.slice(8, 12)}`;
   }
+
+  private async getJobs(query: string): Promise<PrivateJobItem[]> {
+    const jobs = await this.http.get<PrivateJobItem[]>(`api/v1/ruzurozoro/private/jobs?${query}`);
+    return jobs.map(wholeJob);
+  }
 }
+
+const NO_SERVICE: ServiceTypeDetails = {
+  key: '',
+  name: '',
+  description: '',
+  billing_type: 'flat_rate',
+  duration_in_minutes: 0,
+};
+
+/** Where the server says "none" of what every screen of a job reads, there is an empty record. */
+const wholeJob = <T extends Omit<PrivateJobItem, 'address'>>(job: T): T => ({
+  ...job,
+  service_type_details: job.service_type_details ?? NO_SERVICE,
+  billing: {
+    ...job.billing,
+    amount_due: job.billing?.amount_due ?? 0,
+    details: job.billing?.details ?? [],
+  },
+});
+
+const wholeDetails = (details: PrivateJobDetails): PrivateJobDetails => ({
+  ...details,
+  job: wholeJob(details.job),
+});
+
+const wholeAddress = (address: PrivateAddress): PrivateAddress => ({
+  ...address,
+  address: address.address ?? '',
+  active_plans: (address.active_plans ?? []).map((plan) => ({
+    ...plan,
+    service_type_details: plan.service_type_details ?? NO_SERVICE,
+  })),
+});
 
 function jobDetailsUrl(jobId: Id, withJobTasks: boolean): string {
   return path`api/v1/ruzurozoro/private/jobs/${jobId}/details?with_job_tasks=${withJobTasks}&includes=job_delegation_request,remote_access_information,address_task_list,job_durations`;

@@ -170,10 +170,9 @@ export class PrivateJobService {
   }
 
   async getDelegationRole({ job }: PrivateJobDetails): Promise<DelegationRole> {
-    const request = job.job_delegation_request;
-    if (!request) return '';
-    const isOwn =
-      String(request.delegated_by_team_member.ruzurozoro.id) === String(await this.store.retrieve('hk_id'));
+    const delegator = job.job_delegation_request?.delegated_by_team_member?.ruzurozoro;
+    if (!delegator) return '';
+    const isOwn = String(delegator.id) === String(await this.store.retrieve('hk_id'));
     return isOwn ? 'delegator' : 'delegatee';
   }
 

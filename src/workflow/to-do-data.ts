@@ -94,7 +94,7 @@ function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
 export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
   (todos ?? []).map((room) => ({
     ...room,
-    tasks: room.tasks.map((task) => ({
+    tasks: (room.tasks ?? []).map((task) => ({
       ...task,
       ...task.address_task,
       onServer: task.assigned_job_task ?? task.address_task,

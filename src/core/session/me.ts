@@ -97,12 +97,12 @@ export interface Streaks {
 }
 
 export interface BookingFormAnswer {
-  template_input: {
+  template_input?: {
     type: string;
     label?: string | null;
     image_url?: string | null;
     data?: { type?: string | null } | null;
-  };
+  } | null;
   data: { value: unknown };
 }
 

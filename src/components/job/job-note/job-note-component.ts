@@ -55,6 +55,7 @@ export class JobNoteComponent {
   });
 
   private read({ template_input, data }: BookingFormAnswer): Entry | undefined {
+    if (!template_input) return undefined;
     const { type, label, image_url, data: field } = template_input;
     const value = data?.value;
     const answer = (text: unknown) => ({

@@ -95,12 +95,14 @@ export default class PrivateJobPage extends Timeout {
   protected readonly fullName = computed(() => fullName(this.details().customer));
   protected readonly delegation = computed(() => {
     const request = this.details().job.job_delegation_request;
+    const delegator = request?.delegated_by_team_member?.ruzurozoro;
     return (
-      request && {
+      request &&
+      delegator && {
         ...request,
         role: this.shown()!.role,
-        delegator: request.delegated_by_team_member.ruzurozoro,
-        delegatee: request.delegated_to_team_member.ruzurozoro,
+        delegator,
+        delegatee: request.delegated_to_team_member?.ruzurozoro,
       }
     );
   });
