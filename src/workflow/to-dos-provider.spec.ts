@@ -257,7 +257,7 @@ describe('the work on a to-do list', () => {
         options: options.map((field) => ({ ...field, id: field.id + 1000 })),
       };
       const address_task = { id: 1, options: options.map((field) => ({ ...field, json_value: null })) };
-      const details = { todos: [{ tasks: [{ address_task, assigned_job_task: given }] }] };
+      const details = { job: {}, todos: [{ tasks: [{ address_task, assigned_job_task: given }] }] };
       const room = {
         address_room: {},
         room_tasks: [{ address_task, assigned_job_task: { ...given, options } }],
