@@ -50,7 +50,6 @@ export default class PrivateJobMessagesPage extends Timeout {
   protected readonly details = signal<PrivateJobDetails | undefined>(undefined);
   protected readonly conversation = new Conversation();
 
-  protected readonly service = computed(() => this.details()?.job.service_type_details);
   protected readonly clientName = computed(() => {
     const customer = this.details()?.customer;
     return [customer?.first_name, customer?.last_name].filter(Boolean).join(' ');
