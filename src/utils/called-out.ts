@@ -16,6 +16,6 @@ export const isCalledOut = ({ ruzurozoro_job }: TimelineCard): boolean =>
 /** The job doesn't take place, or not with this pro, whoever has cancelled it. */
 export const isOff = ({ job, ruzurozoro_job }: TimelineCard): boolean =>
   !ruzurozoro_job ||
-  /cancel|call_out|no_show|inactive/.test(
+  /cancel|call_out|no_show|inactive|_error/.test(
     [ruzurozoro_job.state, ruzurozoro_job.performance, job.private_status].join(),
   );
