@@ -1,5 +1,4 @@
 import { inject, Injectable } from '@angular/core';
-import { BreakdownError, isNotFound } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import type { Result } from '@/core/navigation/result';
@@ -30,13 +29,7 @@ export class ParkingReimbursement {
   /** Empty while nothing was asked for, which the server may say with null, with nothing or with a 404. */
   async getRequests(jobId: Id): Promise<ParkingReimbursementStatus> {
     const url = path`api/v1/ruzurozoro/cleanings/${jobId}/parking-reimbursements`;
-    try {
-      return (await this.http.get<ParkingReimbursementStatus | null | undefined>(url)) ?? {};
-    } catch (failure) {
-      const isNone = isNotFound(failure) || (failure instanceof BreakdownError && failure.httpStatus === 404);
-      if (!isNone) throw failure;
-      return {};
-    }
+    return (await this.http.get<ParkingReimbursementStatus | null>(url, { optional: true })) ?? {};
   }
 
   updatePrivateClient(body: object, clientId: Id): Promise<unknown> {

@@ -293,7 +293,7 @@ export class PrivateClient {
 
   /** For decisions about money and others' work, which an offline copy must not make. */
   async getJobDetailsNoCache(jobId: Id, timeout?: number): Promise<PrivateJobDetails> {
-    return wholeDetails(await this.http.getNoCache(jobDetailsUrl(jobId, true), timeout));
+    return wholeDetails(await this.http.getNoCache(jobDetailsUrl(jobId, true), { timeout }));
   }
 
   getBookingNote(bookingId: Id): Promise<BookingNote[] | null> {

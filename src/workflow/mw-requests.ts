@@ -53,7 +53,7 @@ export class MWRequests {
 
   /** With what others have answered by now, of which an offline copy says nothing. */
   async getToDosNoCache(jobId: Id, timeout: number): Promise<ToDoData> {
-    return parseTodosData(await this.http.getNoCache(toDosUrl(jobId), timeout));
+    return parseTodosData(await this.http.getNoCache(toDosUrl(jobId), { timeout }));
   }
 
   /** A job outside any plan has none to upgrade. */

@@ -15,8 +15,6 @@ export class ConnectionError extends Error {
 /** The server broke down over the request (5xx), or something on the way answered with a page of its own. */
 export class BreakdownError extends Error {
   override readonly name = 'BreakdownError';
-  /** Of a response without a word. */
-  readonly httpStatus?: number;
 
   constructor(answer?: unknown) {
     super(typeof answer === 'string' ? answer : '');

@@ -15,6 +15,8 @@ export interface RequestOptions {
   url: string;
   payload?: unknown;
   timeout?: number;
+  /** What is asked for may not exist yet: a 404 resolves to nothing then, whatever its body says. */
+  optional?: boolean;
 }
 
 const REFUSED_TOKEN = [
@@ -36,16 +38,17 @@ export class HttpClient {
   private readonly logger = inject(Logger);
 
   /** Offline, resolves to the last response for this URL. */
-  async get<T>(url: string): Promise<T> {
-    return (await this.appState.isOnline()) ? this.getNoCache(url) : this.getFromCache(url);
+  async get<T>(url: string, options?: Pick<RequestOptions, 'optional'>): Promise<T> {
+    return (await this.appState.isOnline()) ? this.getNoCache(url, options) : this.getFromCache(url);
   }
 
-  async getNoCache<T>(url: string, timeout?: number): Promise<T> {
+  async getNoCache<T>(url: string, options?: Pick<RequestOptions, 'optional' | 'timeout'>): Promise<T> {
     const token = this.token();
-    const answer = await this.request<T>({ method: 'GET', url, timeout });
+    const answer = await this.request<T>({ method: 'GET', url, ...options });
     // What comes after a sign-out belongs to the pro who left: it counts as lost, so that nobody stores it.
     if (token !== this.token()) throw new ConnectionError();
-    this.cache.store(url, answer);
+    // An empty response is one, too: offline it must not look like a URL that was never read.
+    this.cache.store(url, answer ?? null);
     return answer;
   }
 
@@ -67,13 +70,14 @@ export class HttpClient {
     return this.request({ method: 'DELETE', url });
   }
 
-  async request<T>({ method, url, payload, timeout }: RequestOptions): Promise<T> {
+  async request<T>({ method, url, payload, timeout, optional }: RequestOptions): Promise<T> {
     const address = this.isExternalUrl(url) ? url : AppConfig.API + url;
     const start = Date.now();
     try {
       const headers = await this.headers(url);
       const body = payload === undefined ? undefined : JSON.stringify(payload);
-      return await this.send<T>(address, { method, headers, body }, timeout || AppConfig.TIMEOUT_THRESHOLD);
+      const request = { method, headers, body };
+      return await this.send<T>(address, request, timeout || AppConfig.TIMEOUT_THRESHOLD, optional);
     } catch (failure) {
       this.logger.requestError(failure, address, payload);
       throw failure;
@@ -94,12 +98,18 @@ export class HttpClient {
     return String(code) === '401' || REFUSED_TOKEN.includes(message as string);
   }
 
-  private async send<T>(address: string, request: RequestInit, timeout: number): Promise<T> {
+  private async send<T>(
+    address: string,
+    request: RequestInit,
+    timeout: number,
+    optional = false,
+  ): Promise<T> {
     const token = this.token();
     const { ok, status, text } = await exchange((signal) => fetch(address, { ...request, signal }), timeout);
     if (ok) return decode(text);
+    if (optional && status === 404) return undefined as T;
 
-    const failure = unwrap(text, status);
+    const failure = unwrap(text);
     // A late response to the former pro's token says nothing about the present one.
     if (this.isUnauthorized(failure) && token === this.token()) {
       this.events.publish('auth:logout', { forced: true });
@@ -143,11 +153,11 @@ function decode<T>(text: string): T {
 }
 
 /** The error body of a response, or its `error` member. A body that isn't JSON is a proxy's page for developers. */
-function unwrap(text: string, httpStatus: number): unknown {
+function unwrap(text: string): unknown {
   try {
     const body = JSON.parse(text);
     return body?.error ?? body;
   } catch {
-    return new BreakdownError(text ? undefined : { httpStatus });
+    return new BreakdownError();
   }
 }
