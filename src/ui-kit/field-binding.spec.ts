@@ -104,6 +104,8 @@ describe('a field and its control', () => {
     ['1,234,56', '$1,234.56'],
     ['0,505', '$0.50'],
     ['1.234', '$1.23'],
+    ['1.234,50', '$1.23'],
+    ['1234,505', '$1,234.50'],
   ])('takes the comma in %s for what it is', async (typed, held) => {
     await show('input', namedMask('currencyMask'));
     type(typed);
@@ -117,8 +119,20 @@ describe('a field and its control', () => {
     expect(control.value).toBe('$123');
     control.setValue('$85.00');
     await settle();
-    type('5');
+    type(',50');
     expect(control.value).toBe('$85.00');
+  });
+
+  it('takes "85,500" for a key too many where cents stand behind a comma', async () => {
+    const region = vi.spyOn(Number.prototype, 'toLocaleString').mockReturnValue('0,5');
+    await show('input', namedMask('currencyMask'));
+    type('85,500');
+    const taken = control.value;
+    control.setValue('');
+    await settle();
+    type('1,234');
+    region.mockRestore();
+    expect([taken, control.value]).toEqual(['$85.50', '$1,234']);
   });
 
   it.each([

@@ -17,24 +17,31 @@ export interface MaskOptions {
   additionalCharacter?: string | null;
 }
 
+/** Where the region writes "85,50", a third digit is a slip, except in "1,234": nobody charges $1.23. */
+const beforeThousands = () =>
+  (0.5).toLocaleString().includes(',') ? /^[1-9]\.\d\d$/ : /^[1-9]\d{0,2}\.\d\d$/;
+
 /**
  * Phones whose region writes "85,50" offer no point, so a comma counts as one. That it stands between thousands shows
- * only at the third digit behind it.
+ * only at the third digit typed right behind it.
  */
 function commaAsPoint(): Pick<MaskOptions, 'prepare' | 'commit'> {
-  let isComma = false;
+  /** What the field holds as long as nothing else was done since the comma. */
+  let sinceComma: string | undefined;
   return {
     prepare: (text, masked, { input }) => {
-      if (isComma && input && /^\d/.test(text) && /[1-9][\d,]*\.\d\d$/.test(masked.value)) {
-        const thousands = masked.value.replace('.', '');
+      if (!input) return text;
+      const held = masked.value.replace(/[^\d.]/g, '');
+      const goesOn = held === sinceComma;
+      if (goesOn && /^\d$/.test(text) && beforeThousands().test(held)) {
         masked.reset();
-        return thousands + text;
+        return held.replace('.', '') + text;
       }
       const withPoint = pointForComma(text);
-      if (/[.,]/.test(text)) isComma = withPoint !== text;
+      sinceComma = goesOn || withPoint !== text ? held + withPoint : undefined;
       return withPoint;
     },
-    commit: () => (isComma = false),
+    commit: () => (sinceComma = undefined),
   };
 }
 
