@@ -110,10 +110,10 @@ function missing<T extends object>(
 const idsOf = <T extends { id: Id }>(records: T[], isMeant: (record: T) => boolean): string[] =>
   records.filter(isMeant).map(({ id }) => String(id));
 
-/** The server may write the street in another way, such as "W 5th St", but its first letter stays. */
+/** The server may write the street in another way, such as "W 5th St", but its first letter or number stays. */
 function isSame(stored: PrivateAddress, sent: NewPrivateAddress['address']): boolean {
   const houseNumber = (text: string) => /\d+/.exec(text)?.[0];
-  const initial = (text: string) => /^\D*\d\S*\s+(\p{L})/u.exec(text)?.[1];
+  const initial = (text: string) => /^\D*\d\S*\s+(\d+|\p{L})/u.exec(text)?.[1];
   const [one, other] = [initial(stored.address), initial(sent.address)];
   return (
     houseNumber(stored.address) === houseNumber(sent.address) &&
