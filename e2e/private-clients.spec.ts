@@ -560,6 +560,24 @@ test.for(forms)(
   },
 );
 
+test('keeps what another tab has filled in of a client whose response was lost', async ({ app }) => {
+  const page = await app.signIn('add-private-client');
+  await field(page, 'First Name *').fill('Nora');
+  await field(page, 'Last Name *').fill('Quinn');
+  await loseResponse(page, '**/private/customers');
+  await tap(page, 'Add Client');
+  await sees(page, 'Something went wrong.');
+  const tab = await page.context().newPage();
+  await tab.goto(`${app.address}/#/private-client/${(await app.stored()).customers.at(-1)!.id}`);
+  await editCard(tab, 'Contact Info');
+  await field(tab, 'Phone Number').fill('3055550199');
+  await tap(tab, 'Save Changes');
+  await sees(tab, 'Client Contact Saved');
+  await tap(page, 'Add Client');
+  await sees(page, 'Do This Later');
+  expect((await app.stored()).customers.at(-1)).toMatchObject({ phone_number: '+13055550199' });
+});
+
 test('tells of a job that an earlier try has added at the wrong address', async ({ app }) => {
   const page = await app.signIn('private-client/22');
   await loseNewJob(page, 'Springfield');

@@ -47,8 +47,8 @@ export class ClientCreator {
           throw new BreakdownError(failure);
         });
       },
-      goOn: async (id) => {
-        const client = await this.changeClient(id, customer);
+      goOn: async (id, earlier) => {
+        const client = await this.changeClient(id, customer, earlier.customer);
         if (address) await this.changeFirstAddress(id, address);
         return finish(client);
       },
@@ -71,9 +71,13 @@ export class ClientCreator {
     });
   }
 
-  private async changeClient(id: string, wanted: NewPrivateCustomer['customer']): Promise<PrivateCustomer> {
+  private async changeClient(
+    id: string,
+    wanted: NewPrivateCustomer['customer'],
+    earlier: NewPrivateCustomer['customer'],
+  ): Promise<PrivateCustomer> {
     const client = await this.privateClient.getPrivateClientInfo(id);
-    const change = missing(client, wanted);
+    const change = missing(client, wanted, earlier);
     if (change) await this.privateClient.updatePrivateClient(change, id);
     return { ...client, ...change };
   }
@@ -98,12 +102,19 @@ export class ClientCreator {
   }
 }
 
-/** What the record must still be told: an empty text only in place of another, and nothing when it holds all. */
+/**
+ * What the record must still be told, and nothing when it holds all. What the earlier try left empty, too, may have been
+ * filled in elsewhere since.
+ */
 function missing<T extends object>(
   stored: { [Key in keyof T]?: unknown },
   wanted: T,
+  earlier?: T,
 ): Partial<T> | undefined {
-  const members = Object.entries(wanted).filter(([key, value]) => (stored[key as keyof T] ?? '') !== value);
+  const members = Object.entries(wanted).filter(
+    ([key, value]) =>
+      (stored[key as keyof T] ?? '') !== value && (value !== '' || earlier?.[key as keyof T] !== ''),
+  );
   return members.length ? (Object.fromEntries(members) as Partial<T>) : undefined;
 }
 
