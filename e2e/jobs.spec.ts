@@ -54,9 +54,9 @@ test('corrects the miles driven to a job', async ({ app }) => {
   await top(page).getByLabel('Miles Travelled').fill('');
   await tap(page, 'Save Changes');
   await top(page).getByText('Please enter miles travelled').waitFor();
-  await top(page).getByLabel('Miles Travelled').fill('9,4');
+  await top(page).getByLabel('Miles Travelled').fill('1,019');
   await top(page).getByText('Please enter a number').waitFor();
-  await top(page).getByLabel('Miles Travelled').fill('1019.4');
+  await top(page).getByLabel('Miles Travelled').fill('1019,4');
   await tap(page, 'Save Changes');
   await top(page).getByText('Mileage Updated').waitFor();
   await tap(page, 'Ok');

@@ -6,6 +6,7 @@ import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { pointForComma } from '@/utils/money';
 
 /** Corrects the drive to one job. */
 @Component({
@@ -24,7 +25,7 @@ export default class JobMileagePage extends FormBase {
     end: new FormControl('', { nonNullable: true, validators: Validators.required }),
     miles: new FormControl<string | number>('', {
       nonNullable: true,
-      validators: [Validators.required, Validators.pattern(/^\d*\.?\d+$/)],
+      validators: [Validators.required, Validators.pattern(/^\d*(\.?\d+|,\d{1,2})$/)],
     }),
   });
   protected readonly jobMileage = signal<MileageTrackingRecord | null>(null);
@@ -56,7 +57,9 @@ export default class JobMileagePage extends FormBase {
   protected readonly saveChanges = () =>
     this.submit(this.form, async () => {
       const { start, end, miles } = this.form.getRawValue();
-      await this.mileageTracking.updateMileageTracking(this.jobMileage()!.id, miles, start, end);
+      // Phones whose region writes "9,4" offer no point.
+      const mileage = typeof miles === 'string' ? pointForComma(miles) : miles;
+      await this.mileageTracking.updateMileageTracking(this.jobMileage()!.id, mileage, start, end);
       await this.showResult({
         header: 'Mileage Updated',
         body: 'The mileage for this job has been saved.',
