@@ -7,8 +7,8 @@ import {
   withItems,
 } from './custom-fields';
 import { parsePhotoAddresses, photosIn } from './payloads';
-import type { ToDoProgressRecord, TaskAnswer, ToDoPhoto } from './progress';
-import type { ToDoRoom, ToDoTask } from './to-do-data';
+import type { ToDoProgressRecord, TaskAnswer, ToDoPhoto, Uploads } from './progress';
+import type { ToDoTask } from './to-do-data';
 
 // Converts between the tasks on screen and their stored answers.
 
@@ -68,21 +68,49 @@ export function withAnswer(todos: TaskAnswer[], answer: TaskAnswer): TaskAnswer[
 
 /** The answers to the tasks that the client wants done now: those given on this device, else the server's. */
 export function reconcile(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDoProgressRecord {
-  const uploads = { ...progress.uploads };
   const todos = tasks.map((task) => {
     const own = progress.todos.find(({ id, untouched }) => id === idOf(task) && !untouched);
-    if (own) return own;
-    const empty = readAnswer(task);
-    const options = empty.options.map((option, index) => {
-      const value = answerOnServer(task, index) ?? option.value;
-      if (task.options![index].name !== 'Take Photo' || !value) return { ...option, value };
-      const uploaded = parsePhotoAddresses(`${empty.id}/${option.id}`, value);
-      Object.assign(uploads, uploaded.uploads);
-      return { ...option, value: uploaded.photos };
-    });
-    return { ...empty, performance: task.onServer?.performance ?? null, options };
+    return own ?? { ...readAnswer(task), performance: null };
   });
-  return { ...progress, todos, uploads };
+  return withOthers({ ...progress, todos }, tasks);
+}
+
+/** What was recorded here, and in the rest of the same to-dos what others have answered since. */
+export function withOthers(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToDoProgressRecord {
+  const uploads: Uploads = {};
+  const todos = progress.todos.map((own) => {
+    const task = tasks.find((task) => idOf(task) === own.id);
+    if (!task) return own;
+    const theirs = answersOnServer(task, uploads);
+    // The client may have added a field since.
+    const added = theirs.filter(({ id }) => !own.options.some((option) => option.id === id));
+    const options = [...own.options, ...added].map((option) => {
+      const other = theirs.find(({ id }) => id === option.id) ?? option;
+      if (option.untouched) return other;
+      if (!Array.isArray(option.value)) return option;
+      // Everybody's photos but those that the other side knows and has taken out.
+      const photos = photosIn(other.value);
+      const kept = photosIn(option.value).filter(
+        ({ uuid }) => !uploads[uuid] || photos.some((photo) => photo.uuid === uuid),
+      );
+      return { ...option, value: [...kept, ...photos.filter(({ uuid }) => !progress.uploads[uuid])] };
+    });
+    const performance = (own.unmarked && task.onServer?.performance) || own.performance;
+    return { ...own, options, performance };
+  });
+  return { ...progress, todos, uploads: { ...progress.uploads, ...uploads } };
+}
+
+/** The server's answers to the fields of a task; where their photos are goes into `uploads`. */
+function answersOnServer(task: ToDoTask, uploads: Uploads): TaskAnswer['options'] {
+  const { id, options } = readAnswer(task);
+  return options.map((option, index) => {
+    const value = answerOnServer(task, index) ?? option.value;
+    if (task.options![index].name !== 'Take Photo' || !value) return { ...option, value };
+    const uploaded = parsePhotoAddresses(`${id}/${option.id}`, value);
+    Object.assign(uploads, uploaded.uploads);
+    return { ...option, value: uploaded.photos };
+  });
 }
 
 /** In the job a field may go by an id of its own: then its place tells which one it is. */
@@ -93,30 +121,6 @@ function answerOnServer({ options, onServer }: ToDoTask, index: number): unknown
     place === index && name === options![index].name && !ids.includes(id);
   const known = given.find(({ id }) => id === ids[index]) ?? given.find(isAtPlace);
   return known?.json_value ?? known?.value;
-}
-
-/** What was recorded here, and in the rest of the same to-dos what others have answered since. */
-export function withOthers(progress: ToDoProgressRecord, rooms: ToDoRoom[]): ToDoProgressRecord {
-  const tasks = rooms.flatMap((room) => room.tasks.map(withForm));
-  const others = reconcile({ ...progress, todos: [], uploads: {} }, tasks);
-  const todos = progress.todos.map((own) => {
-    const other = others.todos.find(({ id }) => id === own.id);
-    if (!other) return own;
-    const options = own.options.map((option) => {
-      const theirs = other.options.find(({ id }) => id === option.id) ?? option;
-      if (option.untouched) return theirs;
-      if (!Array.isArray(option.value)) return option;
-      // Everybody's photos but those that the other side knows and has taken out.
-      const photos = photosIn(theirs.value);
-      const kept = photosIn(option.value).filter(
-        ({ uuid }) => !others.uploads[uuid] || photos.some((photo) => photo.uuid === uuid),
-      );
-      return { ...option, value: [...kept, ...photos.filter(({ uuid }) => !progress.uploads[uuid])] };
-    });
-    const performance = (own.unmarked && other.performance) || own.performance;
-    return { ...own, options, performance };
-  });
-  return { ...progress, todos, uploads: { ...progress.uploads, ...others.uploads } };
 }
 
 /** Puts the stored answer back into a task on screen. */

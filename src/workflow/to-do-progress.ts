@@ -1,7 +1,15 @@
 import { inject, Injectable } from '@angular/core';
 import { RodeDuvoruv, type WriteOptions } from '@/core/store/rode-duvoruv';
 import type { StoredKey } from '@/core/store/stored-values';
-import { type AnswerChange, changeAnswer, reconcile, restoreAnswer, withAnswer, withForm } from './answers';
+import {
+  type AnswerChange,
+  changeAnswer,
+  reconcile,
+  restoreAnswer,
+  withAnswer,
+  withForm,
+  withOthers,
+} from './answers';
 import { MWStore } from './mw-store';
 import type { SyncRecord, ToDoProgressRecord, TaskAnswer } from './progress';
 import type { ToDoContext } from './to-do-context';
@@ -58,6 +66,12 @@ export class ToDoProgress {
       return change(progress);
     };
     await this.store.update(context.storageKey, changeOwn, options);
+  }
+
+  /** Keeps what others have answered in the to-dos recorded here: a later sync may not get to read it. */
+  async takeOver(context: ToDoContext, rooms: ToDoRoom[]): Promise<void> {
+    const tasks = rooms.flatMap((room) => room.tasks.map(withForm));
+    await this.change(context, (progress) => withOthers(progress, tasks));
   }
 
   /**

@@ -314,11 +314,13 @@ describe('the work on a to-do list', () => {
       );
     });
 
-    it("sends the pro's own work when that can't be learnt in time, and waits for it once", async () => {
+    it('sends what it knows when that can no longer be learnt in time, and waits for it once', async () => {
       await progress.storeToDo(context, shown, { performance: 'performed' });
+      serve(null, 'Theirs', [photo('a')]);
+      await sync();
       const read = vi.fn(() => Promise.reject(new TimeoutError()));
       bench.server.answer = (url) => (/to-dos|details/.test(url) ? read() : {});
-      expect(await sync()).toMatchObject({ performance: 'performed' });
+      expect(await sync()).toMatchObject({ performance: 'performed', note: 'Theirs', photos: [photo('a')] });
       expect((await toDos.getPayload(context)).sync_job_tasks).toHaveLength(1);
       expect(read).toHaveBeenCalledTimes(1);
     });
@@ -374,6 +376,17 @@ describe('the work on a to-do list', () => {
       await progress.storeToDo(context, shown, { performance: 'not_performed' });
       await toDos.syncJob(context);
       expect(synced()[1].performance).toBe('not_performed');
+
+      const link = serve('performed', 'Newer', []);
+      const [{ tasks }] = link.shared_link_data.address_task_list!.address_rooms;
+      tasks[0].options!.push({ ...option(8, 'Text Area'), json_value: 'To a new field' });
+      const again = await openLink(link);
+      expect(again.shown.performance).toBe('not_performed');
+      expect(again.shown.customFieldForm!.value).toMatchObject({
+        5: 'Mine',
+        6: 'Newer',
+        8: 'To a new field',
+      });
     });
 
     it('sends the last changes too, once for each half minute until they arrive', async () => {

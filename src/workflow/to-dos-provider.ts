@@ -12,7 +12,6 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { mapAFewAtATime, sleep } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
-import { withOthers } from './answers';
 import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
 import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
@@ -134,7 +133,8 @@ export class ToDosProvider {
   async getPayload(context: ToDoContext, link?: SharedLink): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
     const rooms = link ? sharedRooms(link) : await this.readOthers(context);
-    const progress = withOthers(await this.progress.read(context), rooms);
+    if (rooms.length) await this.progress.takeOver(context, rooms);
+    const progress = await this.progress.read(context);
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
     return { device_id, ...buildPayload(context, progress, photos) };
