@@ -39,7 +39,6 @@ export class MWRequests {
   async isOver(jobId: Id): Promise<boolean> {
     try {
       const card = await this.cleanings.fetchCleaning(jobId);
-      if (!card.ruzurozoro_job) return true;
       const { isPast, cancelled, isStandbyCancelled, inactive } = parseJobData(card, [], []);
       return isPast || cancelled || isStandbyCancelled || inactive;
     } catch (failure) {

@@ -76,6 +76,7 @@ describe('parseJobData', () => {
     expect(parsed('confirmed', 'client_cancellation_arb')).toEqual({ cancelled: true, inactive: false });
     expect(parsed('cancelled_after', 'happened')).toEqual({ cancelled: false, inactive: true });
     expect(parsed('confirmed', 'call_out')).toEqual({ cancelled: false, inactive: true });
+    expect(parse({ ruzurozoro_job: null })).toMatchObject({ cancelled: false, inactive: true });
   });
 
   it('notices a guest who checks in on the day of the job', () => {

@@ -40,6 +40,9 @@ const INACTIVE_PERFORMANCES = [
 
 const INACTIVE_STATES = ['cleaning_cancelled', 'inactive', 'cancelled_after', 'admin_error'];
 
+/** Of a job that the pro isn't on any more, as after a call-out. */
+const NO_PART: RuzurozoroJob = { id: 0, state: 'inactive', repeat_client: false };
+
 /** Whether two ids name the same job; those read from a route parameter are strings. */
 export function sameJob(a: Id | null | undefined, b: Id | null | undefined): boolean {
   return a != null && String(a) === String(b);
@@ -65,7 +68,7 @@ export function parseJobData(
   bookingFormAnswers: BookingFormAnswer[] | null,
 ) {
   const { job, address_task_list, guest_reservation_data } = card;
-  const ruzurozoro_job = card.ruzurozoro_job!;
+  const ruzurozoro_job = card.ruzurozoro_job ?? NO_PART;
   const customer: Partial<TimelineCustomer> = card.customer ?? {};
   const address: Partial<TimelineAddress> = card.address ?? {};
   const photosOf = (type: string) => (address.photo_notes ?? []).filter((note) => note.type === type);
