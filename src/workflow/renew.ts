@@ -112,7 +112,10 @@ function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressR
       const { value, payload_value } = option;
       if (!Array.isArray(value)) return { id, value: value ?? '', untouched: !value };
       const field = `${taskId}/${id}`;
-      const addresses = [stored[`${key}${ADDRESSES}${id}`], payload_value].flat().filter(Boolean);
+      // A field of which no photo could be read has the photos themselves there.
+      const addresses = [stored[`${key}${ADDRESSES}${id}`], payload_value]
+        .flat()
+        .filter((address) => address && typeof address === 'string');
       Object.assign(uploads, parsePhotoAddresses(field, addresses).uploads);
       return { id, value: renewPhotos(field, present(value)) };
     });

@@ -43,6 +43,7 @@ const toDos = (task: string, options: string, option: string) => [
         payload_value: [`${addressOf('c')}&deleted=true`],
       },
       { [option]: 6, value: 'Soap, Paper', payload_value: '' },
+      { [option]: 8, value: [{ uuid: 'unread' }], payload_value: [{ uuid: 'unread' }] },
     ],
   },
   { [task]: 3, performance: null, [options]: [{ [option]: 7, value: '' }] },
@@ -111,7 +112,7 @@ it('completes the jobs and lists that an earlier version has left, with all that
     const photos = [addressOf('a'), `${addressOf('c')}&deleted=true`, expect.stringContaining('?uuid=b')];
     expect(sync_job_tasks.slice(0, 2)).toMatchObject([
       { id: 1, performance: 'performed' },
-      { id: 2, task_options: [{ json_value: photos }, { json_value: 'Soap, Paper' }] },
+      { id: 2, task_options: [{ json_value: photos }, { json_value: 'Soap, Paper' }, { json_value: [] }] },
     ]);
   }
   expect(bench.server.requests('complete-cleaning')).toMatchObject([{ moments: [moment], job_rating: 4 }]);
