@@ -69,7 +69,9 @@ function renewJob({ job, jobId, jobInProgress, route, syncData, toDos }: Stored)
   if (jobInProgress) return {};
   // Private jobs and links left their own id there, too, but no step.
   const id = (syncData as SyncRecord | undefined)?.job?.jobId ?? (route ? jobId : undefined);
-  const isInProgress = !!id && (job as WorkflowJob | undefined)?.id === id;
+  const last = job as Partial<WorkflowJob> | undefined;
+  // The screen of a past job left the job there in a form without these times.
+  const isInProgress = !!id && last?.id === id && !!last.endTime;
   return {
     jobId: id,
     jobInProgress: isInProgress ? job : undefined,

@@ -119,13 +119,16 @@ it('completes the jobs and lists that an earlier version has left, with all that
   expect((await bench.store.keys()).filter((key) => /job|syncData|todos/i.test(key))).toEqual([]);
 });
 
-it('sends a finished job also when the earlier version has looked at another since', async () => {
+it.each([
+  ['at another', aJob(8)],
+  ['at it as a past one', { id: 7 }],
+])('sends a finished job also when the earlier version has looked %s since', async (_, job) => {
   const bench = new WorkBench();
   await bench.setUp();
   const completion = TestBed.inject(JobCompletion);
   const open = vi.spyOn(completion, 'open').mockResolvedValue();
   vi.spyOn(TestBed.inject(MWRequests), 'getJob').mockImplementation(async (id) => aJob(Number(id)));
-  await bench.store.saveAll({ jobId: 7, job: aJob(8), syncData: { data: {}, job: { jobId: 7 } } } as object);
+  await bench.store.saveAll({ jobId: 7, job, syncData: { data: {}, job: { jobId: 7 } } } as object);
   await completion.openForJobInProgress();
   expect(open.mock.calls).toEqual([[workflowContext(aJob(7))]]);
 });
