@@ -78,6 +78,15 @@ test('leads on and sends once when nothing can be stored', async ({ app }) => {
     .toContain('initiated_lost_item');
 });
 
+test('says why nobody can sign out of a device too full to tell what is unsent', async ({ app }) => {
+  const page = await app.signIn('more');
+  await fill(page, true);
+  await page.reload();
+  await tap(page, 'Sign Out');
+  await page.getByText('Your device is full').waitFor();
+  await end(app, page);
+});
+
 test('goes on once there is room on a disk that had none, and shows the jobs until then', async ({ app }) => {
   const page = await startWork(app);
   const makeRoom = await fill(page, true);

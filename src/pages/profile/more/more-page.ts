@@ -3,7 +3,9 @@ import { BankInfo } from '@/api/bank-info';
 import { BottomNavComponent } from '@/components/frame/bottom-nav/bottom-nav-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { Events } from '@/core/bus/events';
+import { actionFailureText } from '@/core/gateway/failure';
 import { helpCentre } from '@/core/help-centre';
+import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
@@ -37,6 +39,7 @@ interface Group {
 export default class MorePage {
   private readonly bankInfo = inject(BankInfo);
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly common = inject(CommonUtils);
   private readonly dialogs = inject(Dialogs);
   private readonly events = inject(Events);
   private readonly localSettings = inject(LocalSettings);
@@ -58,7 +61,11 @@ export default class MorePage {
 
   protected async signOut(): Promise<void> {
     const leave = async () => this.events.publish('auth:logout', { forced: false });
-    if (!(await this.unsentWork.isLeft())) return leave();
+    try {
+      if (!(await this.unsentWork.isLeft())) return await leave();
+    } catch (failure) {
+      return this.common.showError(actionFailureText(failure), 10000);
+    }
     await this.dialogs.ask(
       {
         title: 'Sign Out and Lose Work?',
