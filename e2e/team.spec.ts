@@ -49,6 +49,22 @@ test('invites someone, resends and cancels the invitation', async ({ app }) => {
   await expect.poll(() => top(page).innerText()).not.toMatch(/lena\.fox|Olivia Moreau/);
 });
 
+test('cancels no invitation that has been accepted before the next try', async ({ app }) => {
+  const page = await app.signIn('search');
+  const email = 'daniel.kim@example.com';
+  // Once it is accepted, the server lists it no more.
+  const json = [{ id: 99, email, invitation_status: 'pending' }];
+  await page.route('**/team-member-invitations/sent', (route) => route.fulfill({ json }), { times: 1 });
+  await page.evaluate(() => void (location.hash = '#/team'));
+  await tap(page, `${email} (pending)`);
+  await tap(page, 'Cancel Invite');
+  await loseResponse(page, '**/team-member-invitations/99', false);
+  await confirm(page, 'Cancel Invite');
+  await sees(page, 'Something went wrong.');
+  await confirm(page, 'Cancel Invite');
+  await sees(page, `${email} is on your team.`);
+});
+
 test('joins a team without taking its job, leaves it, and removes a member', async ({ app }) => {
   const page = await app.signIn('team');
   await tap(page, 'Accept Invite');

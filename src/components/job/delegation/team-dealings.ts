@@ -68,13 +68,19 @@ export class TeamDealings {
     return outcome === 'joined';
   }
 
-  cancelInvite(id: number): Promise<unknown> {
+  cancelInvite({ id, email }: TeamMemberInvitation): Promise<unknown> {
     return this.sender.settle({
       name: `sent-invitation/${id}`,
-      isReached: async () =>
-        !(await this.team.getInvitationsSent()).some(
-          (invitation) => invitation.id === id && invitation.invitation_status === 'pending',
-        ),
+      isReached: async () => {
+        const invitations = await this.team.getInvitationsSent();
+        if (invitations.some((other) => other.id === id && other.invitation_status === 'pending'))
+          return false;
+        // Accepting closes an invitation, too.
+        const { members } = await this.team.getMyTeam();
+        if (members.some(({ ruzurozoro }) => sameText(ruzurozoro.email, email)))
+          throw new Error(`${email} is on your team.`);
+        return true;
+      },
       send: () => this.team.cancelInvite(id),
     });
   }

@@ -34,10 +34,11 @@ export default class TeamMemberInvitedPage {
     );
   }
 
-  protected cancelInvite({ id, email }: TeamMemberInvitation): void {
+  protected cancelInvite(invitation: TeamMemberInvitation): void {
+    const { email } = invitation;
     void this.dialogs.ask(
       { title: 'Cancel Invite?', body: `Cancel an invite to ${email}?`, confirmText: 'Cancel Invite' },
-      () => this.teamDealings.cancelInvite(id),
+      () => this.teamDealings.cancelInvite(invitation),
       teamResult('Team Member Invite Cancelled', `We cancelled the invite to ${email}.`),
     );
   }
