@@ -239,9 +239,8 @@ test("records a call and a text under today's job, and a contact too early under
   app,
 }) => {
   const page = await arrive(app);
-  await page.route('**/communication/start', (route) => route.fulfill({ json: [{ gateway_phone: null }] }), {
-    times: 2,
-  });
+  const answers = [{ status: 200 }, { json: [{ gateway_phone: null }] }];
+  await page.route('**/communication/start', (route) => route.fulfill(answers.shift()), { times: 2 });
   await go(page, 'job-messages');
   await send(page, 'I am at the door.');
   await list(page).getByText('I am at the door.').waitFor();

@@ -65,11 +65,11 @@ export class MWRequests {
   async startCommunication(job: WorkflowJob): Promise<void> {
     if (job.gateway_phone) return;
     try {
-      const numbers = await this.http.post<{ gateway_phone?: string | null }[]>(
+      const numbers = await this.http.post<{ gateway_phone?: string | null }[] | undefined>(
         'api/v1/ruzurozoro/communication/start',
         { ruzurozoro_job_ids: [Number(job.ruzurozoro_job_id)] },
       );
-      job.gateway_phone = numbers.at(0)?.gateway_phone;
+      job.gateway_phone = numbers?.at(0)?.gateway_phone;
       await this.mwStore.setJob(job);
     } catch (failure) {
       this.logger.error(failure, 'Error starting communication.');
