@@ -56,6 +56,20 @@ test('finds a client who has only a last name, and sends them a proposal', async
   await sees(page, 'Jimenez will receive an email');
 });
 
+test('asks about clients of whom only a last name is known', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNull(page, 'first_name');
+  await open(page, 'add');
+  const request = top(page).locator('request-card', { hasText: 'Tanaka Requests You' });
+  await request.getByRole('button', { name: 'Decline Request' }).click();
+  await sees(page, 'Notify Tanaka that');
+  await tap(page, 'Go Back');
+  await request.getByRole('button', { name: 'Propose Alternate Times' }).click();
+  await sees(page, 'Tap additional time(s)');
+  await top(page).getByRole('button', { name: 'Propose Alternate Times' }).first().click();
+  await sees(page, 'Please select times to propose to Tanaka');
+});
+
 test('calls out of a day whose jobs have no client yet', async ({ app }) => {
   const page = await app.signIn('check-in', { variant: 'checkin' });
   await answerNull(page, 'customer');

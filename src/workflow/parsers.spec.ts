@@ -32,12 +32,14 @@ describe('parseJobData', () => {
     });
   });
 
-  it('prefers the account name to the person', () => {
+  it('names the account, else the person by what is known', () => {
     const person = { first_name: 'Ana', last_name: 'Lopez' };
     const { client, last_name } = parse({ customer: { ...person, account_name: '' } });
     expect([client, last_name]).toEqual(['Ana', 'Lopez']);
     const account = parse({ customer: { ...person, account_name: 'Lopez Homes' } });
     expect([account.client, account.last_name]).toEqual(['Lopez Homes', '']);
+    const family = parse({ customer: { ...person, first_name: null } });
+    expect([family.client, family.last_name]).toEqual(['Lopez', '']);
   });
 
   it('joins what there is of the address', () => {

@@ -3,7 +3,7 @@ import type { BookingNote, Id } from '@/api/job-records';
 import type { BookingFormAnswer } from '@/core/session/me';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { dayjs, parseDateTime } from '@/utils/date-provider';
-import { jobLength, serviceName } from '@/utils/job-texts';
+import { firstName, jobLength, serviceName } from '@/utils/job-texts';
 
 /** A marketplace job as the on-site screens work with it, from the first look to the completion. */
 export interface WorkflowJob extends ReturnType<typeof parseJobData> {
@@ -101,8 +101,8 @@ export function parseJobData(
     job_delegation_request: card.job_delegation_request,
 
     customerId: customer.id,
-    client: customer.account_name || customer.first_name,
-    last_name: customer.account_name ? '' : customer.last_name,
+    client: customer.account_name || firstName(customer),
+    last_name: customer.first_name && !customer.account_name ? customer.last_name : '',
     isPremium: customer.is_premium,
 
     addressId: address.id,

@@ -5,6 +5,7 @@ import { tdate } from '@/pipes/dero-date-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { getCleaningDuration } from '@/utils/cleaning-type-durations';
 import { parseTime } from '@/utils/date-provider';
+import { firstName } from '@/utils/job-texts';
 import { addressLine, callsThis } from './marketplace-texts';
 
 /** An availability request with its times grouped by date. */
@@ -18,7 +19,7 @@ export function groupTimes(request: AvailabilityRequest): ClientRequest {
 }
 
 export const requesterName = ({ address: { customer } }: ClientRequest): string =>
-  customer.account_name || customer.first_name;
+  customer.account_name || firstName(customer);
 
 /** The client's name and, where it is known, the address. */
 export function requesterAtAddress(request: ClientRequest): string {
@@ -30,7 +31,7 @@ export function requesterAtAddress(request: ClientRequest): string {
 
 /** The client's own name for the service, as an aside in a sentence. */
 export function getCustomerNameText({ address, service_type_details }: ClientRequest): string {
-  const text = callsThis(address.customer.first_name, service_type_details);
+  const text = callsThis(firstName(address.customer), service_type_details);
   return text && ` (${text})`;
 }
 
@@ -47,7 +48,7 @@ export function getAcceptBodyText(
 
 export const declineQuestion = ({ address }: ClientRequest): Question => ({
   title: 'Decline Request?',
-  body: `Notify ${address.customer.first_name} that you cannot help them at those times, but they are free to book you on your current bookable schedule.`,
+  body: `Notify ${firstName(address.customer)} that you cannot help them at those times, but they are free to book you on your current bookable schedule.`,
   confirmText: 'Decline Request',
 });
 

@@ -22,7 +22,7 @@ export const callsThis = (
   service: { name?: string | null; customer_name?: string | null } | null | undefined,
 ): string =>
   service?.customer_name && service.customer_name !== service.name
-    ? `${firstName} calls this "${service.customer_name}"`
+    ? `${firstName || 'The client'} calls this "${service.customer_name}"`
     : '';
 
 /** Nothing when the client accepts any pro. */

@@ -9,6 +9,7 @@ import { Dialogs } from '@/core/navigation/dialogs';
 import { PlanFrequencyPipe } from '@/pipes/plan-frequency-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { firstName } from '@/utils/job-texts';
 import {
   clientNotified,
   type ClientRequest,
@@ -38,6 +39,7 @@ export default class ClientRequestCounterPage extends Timeout {
 
   protected readonly request = signal<ClientRequest | null>(null);
   protected readonly days = signal<Day[]>([]);
+  protected readonly firstName = firstName;
   protected readonly getCustomerNameText = getCustomerNameText;
   protected readonly requesterAtAddress = requesterAtAddress;
 
@@ -54,16 +56,16 @@ export default class ClientRequestCounterPage extends Timeout {
 
   protected readonly proposeAlternate = async (): Promise<void> => {
     const request = this.request()!;
-    const { first_name } = request.address.customer;
+    const client = firstName(request.address.customer);
     const times = this.days()
       .flatMap(({ times }) => times)
       .filter(({ checked }) => checked())
       .map(({ time, date }) => ({ time, date }));
-    if (!times.length) return this.errorMessage.set(`Please select times to propose to ${first_name}`);
+    if (!times.length) return this.errorMessage.set(`Please select times to propose to ${client}`);
     await this.dialogs.ask(
       {
         title: 'Propose Times?',
-        body: `Notify ${first_name} that you cannot help them at the times they requested but that you can help during the times you selected.`,
+        body: `Notify ${client} that you cannot help them at the times they requested but that you can help during the times you selected.`,
         confirmText: 'Propose Times',
       },
       () => this.answers.counter(request, times),

@@ -123,7 +123,7 @@ export default class SharedJobPage extends LinkScreen {
     return this.dialogs.ask(
       {
         title: 'Cancel Job?',
-        body: `We will notify ${this.data().customer.first_name}`,
+        body: `We will notify ${this.data().customer.first_name || 'the client'}`,
         confirmText: 'Cancel Job',
       },
       () =>
