@@ -85,6 +85,18 @@ test('joins a team without taking its job, leaves it, and removes a member', asy
   expect(jobs.find(({ id }) => id === 128)?.delegation?.status).toBe('requested');
 });
 
+test('says why an invitation can’t be accepted after a lost refusal', async ({ app }) => {
+  const page = await app.signIn('team');
+  await tap(page, 'Reject Invite');
+  await loseResponse(page, '**/decline');
+  await confirm(page, 'Reject Invite');
+  await sees(page, 'Something went wrong.');
+  await confirm(page, 'Go Back');
+  await tap(page, 'Accept Invite');
+  await confirm(page, 'Accept Invite');
+  await sees(page, 'This invite is no longer open.');
+});
+
 test('shows a limited account only the teams that it is on', async ({ app }) => {
   const page = await app.signIn('team', { variant: 'limited' });
   await sees(page, 'Camila & Friends');

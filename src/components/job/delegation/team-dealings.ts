@@ -37,7 +37,11 @@ export class TeamDealings {
   acceptInvite(invitation: TeamInvitation): Promise<unknown> {
     return this.sender.settle({
       name: `invitation/${invitation.id}`,
-      isReached: async () => (await this.outcomeOf(invitation)) === 'joined',
+      isReached: async () => {
+        const outcome = await this.outcomeOf(invitation);
+        if (outcome === 'over') throw new Error('This invite is no longer open.');
+        return outcome === 'joined';
+      },
       send: () => this.team.acceptInvite(invitation.id),
     });
   }
