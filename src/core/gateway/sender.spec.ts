@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { BreakdownError, ConnectionError, TimeoutError } from './failure';
-import { Sender, type Sending } from './sender';
+import { OtherOutcome, Sender, type Sending } from './sender';
 
 describe('Sender', () => {
   const DAY = 24 * 60 * 60 * 1000;
@@ -122,11 +122,68 @@ describe('Sender', () => {
     expect(credits).toEqual([75, 75]);
   });
 
-  it('sends nothing while the server does not tell what became of the last try', async () => {
+  const unreadable: [string, Partial<Sending<number, string>>][] = [
+    ['is refused', { lookUp: fail({ message: 'Not for you' }) }],
+    ['gets lost', { lookUp: fail(new ConnectionError()) }],
+    ['has an unknown form', { lookUp: async () => (null as unknown as string[]).map(String) }],
+    ['never ends', { lookUp: () => new Promise(() => {}) }],
+  ];
+
+  it.each(unreadable)('sends a first try also when what it looks up %s', async (_, blind) => {
+    vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
+    const sent = credit('a', 75, blind);
+    await vi.waitFor(async () => {
+      await vi.advanceTimersByTimeAsync(1000);
+      expect(credits).toHaveLength(2);
+    });
+    vi.useRealTimers();
+    expect(await sent).toBe('sent');
+  });
+
+  const [[, refused]] = unreadable;
+  const MAY_HAVE = 'An earlier try may have gone through: $75.00. This was not sent.';
+
+  it('takes nothing that may be older for the work of a blind first try: the pro decides', async () => {
+    // It never arrived, and the credit of before is alike.
+    await expect(credit('a', 75, { ...refused, send: fail(new ConnectionError()) })).rejects.toThrow();
+    const goOn = vi.fn();
+    await expect(credit('a', 75, { goOn })).rejects.toThrow(MAY_HAVE);
+    expect(await credit('a', 75, { goOn })).toBe('sent');
+    expect(goOn).not.toHaveBeenCalled();
+    // Where nothing is alike, there is nothing to decide.
+    await expect(credit('a', 20, { ...refused, send: fail(new ConnectionError()) })).rejects.toThrow();
+    expect(await credit('a', 20)).toBe('sent');
+    expect(credits).toEqual([75, 75, 20]);
+  });
+
+  it('asks the pro once while nobody can tell what became of the last try', async () => {
+    await neverArrive('a');
+    await expect(credit('b', 75, refused)).rejects.toThrow(MAY_HAVE);
+    expect(await credit('b', 75, refused)).toBe('sent');
+    // The work of the second form must not pass for that of the first.
+    await expect(credit('a')).rejects.toThrow(MAY_HAVE);
+    expect(await credit('a')).toBe('sent');
+    expect(credits).toEqual([75, 75, 75]);
+  });
+
+  it('finds the work of the last try also after taps that could not look for it', async () => {
     await lose('a');
-    await expect(credit('a', 75, { lookUp: fail(new ConnectionError()) })).rejects.toThrow(ConnectionError);
-    online = false;
+    await expect(credit('a', 75, refused)).rejects.toThrow(MAY_HAVE);
+    await expect(credit('a', 75, { ...refused, send: fail(new ConnectionError()) })).rejects.toThrow();
+    expect(await credit('a')).toBeUndefined();
+    expect(credits).toEqual([75, 75]);
+  });
+
+  it('sends nothing without a connection, whose offline copies know nothing of the last try', async () => {
+    await lose('a');
+    const lookUp = async () => {
+      online = false;
+      return ['0'];
+    };
+    await expect(credit('a', 75, { lookUp })).rejects.toThrow(ConnectionError);
     await expect(credit('a')).rejects.toThrow(ConnectionError);
+    online = true;
+    await expect(credit('b', 20, { lookUp })).rejects.toThrow(ConnectionError);
     expect(credits).toEqual([75, 75]);
   });
 
@@ -158,5 +215,13 @@ describe('Sender', () => {
     isReached = true;
     expect(await accept(send)).toBeUndefined();
     expect(send).toHaveBeenCalledOnce();
+  });
+
+  it('says what stands instead of the wanted state, at each tap', async () => {
+    const accept = (answer: () => Promise<unknown>) =>
+      sender.settle({ name: 'invitation/4', isReached: fail(new OtherOutcome('It is over.')), send: answer });
+    await expect(accept(fail(new TimeoutError()))).rejects.toThrow(TimeoutError);
+    for (const _ of [1, 2]) await expect(accept(send)).rejects.toThrow('It is over.');
+    expect(send).not.toHaveBeenCalled();
   });
 });

@@ -1,8 +1,11 @@
 import { inject, Injectable } from '@angular/core';
+import { inTime } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
+import { Extras, PATIENCE } from './extras';
 import { ConnectionError, inDoubt } from './failure';
+import { Logger } from './logger';
 
 /** A request that makes something new, and must not make it twice, such as a payment. */
 export interface Sending<Content, Answer> {
@@ -30,9 +33,13 @@ export interface Sending<Content, Answer> {
 /** A request that brings about a state, such as an answer: what has reached it needs no second one. */
 export interface Settling<Answer> {
   name: string;
+  /** Throws an `OtherOutcome` when something else stands, which a repetition wouldn't change. */
   isReached: () => Promise<boolean>;
   send: () => Promise<Answer>;
 }
+
+/** What has become of an earlier try instead, in words for the pro. Nothing is sent then. */
+export class OtherOutcome extends Error {}
 
 /** A try that the server hasn't answered. */
 export interface OpenTry<Content = unknown> {
@@ -41,12 +48,14 @@ export interface OpenTry<Content = unknown> {
   content: Content;
   text: string;
   note?: string;
-  /** What the look-up listed before it. */
-  before: string[];
+  /** What the look-up listed before it. Null when that couldn't be read: what is found later may be older. */
+  before: string[] | null;
   /** Its record, once found: a change may keep the look-up from listing it again. */
   made?: string;
   /** The pro has read in another form that it has gone through. Its own form must still not send it again. */
   isTold?: boolean;
+  /** The pro has read that it may have gone through, which nobody could tell. */
+  isDoubted?: boolean;
   /** In milliseconds, as by `Date.now()`. */
   time: number;
 }
@@ -58,11 +67,13 @@ export const isRecent = ({ time }: OpenTry): boolean => time > Date.now() - DAY;
 
 /**
  * Sends once what must not take effect twice. After a try without a clear answer, the next one first looks for
- * the work of that one, also after a reload.
+ * the work of that one, also after a reload. Where that can't be told, the pro reads so, and the tap after that sends.
  */
 @Injectable({ providedIn: 'root' })
 export class Sender {
   private readonly appState = inject(AppState);
+  private readonly extras = inject(Extras);
+  private readonly logger = inject(Logger);
   private readonly store = inject(RodeDuvoruv);
 
   private readonly queues = new Map<string, Queue>();
@@ -98,12 +109,19 @@ export class Sender {
     const { name, form, content, text, note, known, send, goOn, doubt } = sending;
     // What can't leave the device raises no doubt.
     await this.checkConnection();
-    let before = known;
+    let before: string[] | null | undefined = known;
     for (const open of earlier) {
-      const found = open.made ? [open.made] : await this.lookUp(sending, open.content);
-      const made = found.find((record) => !open.before.includes(record));
-      if (isSame(open.content, content)) before = found;
-      if (!made) continue;
+      const found = open.made ? [open.made] : await this.lookAfter(sending, open);
+      const made = found?.find((record) => !open.before?.includes(record));
+      if (isSame(open.content, content)) before = found ?? open.before;
+      if (found && !made) continue;
+      if (!made || !open.before) {
+        if (open.isDoubted) continue;
+        await this.replace([open], [{ ...open, isDoubted: true }]);
+        throw new Error(
+          `An earlier try may have gone through${open.text && `: ${open.text}`}. This was not sent. Please check before you send it again.`,
+        );
+      }
       const unclear = doubt?.(made, open.content);
       if (open.form === form && goOn && !unclear) {
         await this.replace([open], [{ ...open, made }]);
@@ -117,25 +135,44 @@ export class Sender {
         `${unclear ?? `An earlier try has gone through: ${open.text}.`} This was not sent. Send it again if it should go out as well.`,
       );
     }
-    before ??= await this.lookUp(sending, content);
+    if (before === undefined) {
+      // Only a later try would need it.
+      before = (await this.extras.read(() => sending.lookUp(content))) ?? null;
+      await this.checkConnection();
+    }
     const open = { name, form, content, text, note, before, time: Date.now() };
-    await this.replace(earlier, [open]);
+    // What never arrived is over. Of another form's unclear try this one's work can't be told any more.
+    const unclear = earlier
+      .filter((other) => other.form !== form && other.isDoubted)
+      .map((other) => ({ ...other, before: null, isDoubted: false }));
+    await this.replace(earlier, [...unclear, open]);
     try {
       const answer = await send();
       await this.replace([open]);
       return answer;
     } catch (failure) {
       // An earlier try that has arrived only now may be why this one is refused: the next one looks again.
-      if (!inDoubt(failure)) await this.replace([open], earlier);
+      if (!inDoubt(failure)) await this.replace([...earlier, open], earlier);
       throw failure;
     }
   }
 
-  private async lookUp<C, T>(sending: Sending<C, T>, content: C): Promise<string[]> {
-    const found = await sending.lookUp(content);
-    // Otherwise it may be an offline copy, which knows nothing of an earlier try.
-    await this.checkConnection();
-    return found;
+  /** What stands on the server after an open try; nothing when that can't be read. */
+  private async lookAfter<C, T>(
+    { lookUp }: Sending<C, T>,
+    { content, isDoubted }: OpenTry<C>,
+  ): Promise<string[] | undefined> {
+    try {
+      const found = lookUp(content);
+      return await (isDoubted ? inTime(found, PATIENCE, 'Sent without knowing.') : found);
+    } catch (failure) {
+      if (failure instanceof OtherOutcome) throw failure;
+      this.logger.error(failure);
+      return undefined;
+    } finally {
+      // Otherwise it may be an offline copy, which knows nothing of an earlier try.
+      await this.checkConnection();
+    }
   }
 
   private async checkConnection(): Promise<void> {

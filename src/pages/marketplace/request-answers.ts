@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Cleanings } from '@/api/cleanings';
 import { type AvailabilityRequest, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { inDoubt } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { OtherOutcome, Sender } from '@/core/gateway/sender';
 import { isOff } from '@/utils/called-out';
 import { bookedAt, type ClientRequest, startText } from './client-requests';
 
@@ -60,7 +60,7 @@ export class RequestAnswers {
     let outcome: Outcome | undefined;
     const isReached = async () => {
       outcome = await this.findOutcome(request);
-      if (outcome && outcome.state !== meant.state) throw new Error(outcome.text);
+      if (outcome && outcome.state !== meant.state) throw new OtherOutcome(outcome.text);
       return !!outcome;
     };
     const sendOrFind = async () => {

@@ -2,7 +2,7 @@ import { inject, Injectable } from '@angular/core';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
 import { type NewInvitation, Team, type TeamInvitation, type TeamMemberInvitation } from '@/api/team';
-import { Sender } from '@/core/gateway/sender';
+import { OtherOutcome, Sender } from '@/core/gateway/sender';
 import { dayjs } from '@/utils/date-provider';
 import { sameText } from '@/utils/texts';
 
@@ -39,7 +39,7 @@ export class TeamDealings {
       name: `invitation/${invitation.id}`,
       isReached: async () => {
         const outcome = await this.outcomeOf(invitation);
-        if (outcome === 'over') throw new Error('This invite is no longer open.');
+        if (outcome === 'over') throw new OtherOutcome('This invite is no longer open.');
         return outcome === 'joined';
       },
       send: () => this.team.acceptInvite(invitation.id),
@@ -51,7 +51,8 @@ export class TeamDealings {
       name: `invitation/${invitation.id}`,
       isReached: async () => {
         const outcome = await this.outcomeOf(invitation);
-        if (outcome === 'joined') throw new Error(`You are part of ${invitation.team.owner.name}'s team.`);
+        if (outcome === 'joined')
+          throw new OtherOutcome(`You are part of ${invitation.team.owner.name}'s team.`);
         return outcome === 'over';
       },
       send: () => this.team.rejectInvite(invitation.id),
@@ -82,7 +83,7 @@ export class TeamDealings {
         // Accepting closes an invitation, too.
         const { members } = await this.team.getMyTeam();
         if (members.some(({ ruzurozoro }) => sameText(ruzurozoro.email, email)))
-          throw new Error(`${email} is on your team.`);
+          throw new OtherOutcome(`${email} is on your team.`);
         return true;
       },
       send: () => this.team.cancelInvite(id),

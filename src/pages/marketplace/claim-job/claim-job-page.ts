@@ -14,7 +14,7 @@ import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { OtherOutcome, Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -306,7 +306,7 @@ export default class ClaimJobPage extends Timeout {
         name: `claim/${job_id}`,
         isReached: async () => {
           const booked = await this.findOwnStart(job_id);
-          if (booked) throw new Error(bookedAt(startText(booked)));
+          if (booked) throw new OtherOutcome(bookedAt(startText(booked)));
           const offers = await this.ruzurozoros.fetchLmsNoCache();
           return !offers.some(
             (offer) => offer.emergency_cleaning_request_id === emergency_cleaning_request_id,

@@ -3,7 +3,7 @@ import { ActivatedRoute } from '@angular/router';
 import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { isNotFound } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { OtherOutcome, Sender } from '@/core/gateway/sender';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
@@ -80,7 +80,7 @@ export default class PrivateCancellationPage {
           .getJobDetailsNoCache(id)
           .catch((failure: unknown) => {
             // A plan takes its coming jobs along.
-            throw isNotFound(failure) ? new Error('It has been cancelled or moved since.') : failure;
+            throw isNotFound(failure) ? new OtherOutcome('It has been cancelled or moved since.') : failure;
           });
         const status = job.private_status;
         if (!this.isJob) {
@@ -89,7 +89,8 @@ export default class PrivateCancellationPage {
           // A plan that is gone took its next job with it, for which another choice can still be sent.
           return !hasPlan && (status === wanted || !status.includes('cancelled'));
         }
-        if (status === 'completed' && shown !== status) throw new Error('This job has been completed since.');
+        if (status === 'completed' && shown !== status)
+          throw new OtherOutcome('This job has been completed since.');
         return status === wanted;
       },
       send: () =>
