@@ -96,7 +96,7 @@ describe('the Add tab', () => {
     const page = await app.signIn('clients-from-dero-settings', { variant: 'empty' });
     await failOnce(page, '**/availability-requests');
     await open(page, 'add');
-    await sees(page, 'Please wait a moment.');
+    await sees(page, /^An earlier try may have gone through\. This was not sent\./);
     expect(await page.getByText('There are no clients').count()).toBe(0);
     await tap(page, 'Try Again');
     await sees(page, 'There are no clients from Dero');
@@ -260,7 +260,7 @@ describe('an opportunity', () => {
     await choose(select(page), '9:00am on 5/16/26');
     await failOnce(page, '**/timeline/cards/cleaning/131');
     await tap(page, 'Add Job');
-    await sees(page, 'Please wait a moment.');
+    await sees(page, /^An earlier try may have gone through\. This was not sent\./);
     await tap(page, 'Add Job');
     await sees(page, 'Job Added');
     await sees(page, /^You are booked at .*\.$/);
