@@ -23,6 +23,11 @@ export class BreakdownError extends Error {
   }
 }
 
+/** Nothing was sent, since nobody can tell what became of an earlier try. */
+export class DoubtError extends Error {
+  override readonly name = 'DoubtError';
+}
+
 /** Tells a lost connection or a time-out from an answer. */
 export function unanswered(failure: unknown): failure is TimeoutError | ConnectionError {
   return failure instanceof TimeoutError || failure instanceof ConnectionError;
@@ -30,7 +35,7 @@ export function unanswered(failure: unknown): failure is TimeoutError | Connecti
 
 /** Whether the server may have acted all the same; its own refusal says that it hasn't. */
 export const inDoubt = (failure: unknown): boolean =>
-  unanswered(failure) || failure instanceof BreakdownError;
+  unanswered(failure) || failure instanceof BreakdownError || failure instanceof DoubtError;
 
 /** What a failure says: the message of its `error` member, else its own, else nothing. */
 export function failureText(failure: unknown): string {

@@ -4,7 +4,7 @@ import { Queue } from '@/utils/queue';
 import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { Extras, PATIENCE } from './extras';
-import { ConnectionError, inDoubt } from './failure';
+import { ConnectionError, DoubtError, inDoubt } from './failure';
 import { Logger } from './logger';
 
 /** A request that makes something new, and must not make it twice, such as a payment. */
@@ -118,7 +118,7 @@ export class Sender {
       if (!made || !open.before) {
         if (open.isDoubted) continue;
         await this.replace([open], [{ ...open, isDoubted: true }]);
-        throw new Error(
+        throw new DoubtError(
           `An earlier try may have gone through${open.text && `: ${open.text}`}. This was not sent. Please check before you send it again.`,
         );
       }
