@@ -96,7 +96,7 @@ describe('the Add tab', () => {
     const page = await app.signIn('clients-from-dero-settings', { variant: 'empty' });
     await failOnce(page, '**/availability-requests');
     await open(page, 'add');
-    await sees(page, /^An earlier try may have gone through\. This was not sent\./);
+    await sees(page, 'Please wait a moment.');
     expect(await page.getByText('There are no clients').count()).toBe(0);
     await tap(page, 'Try Again');
     await sees(page, 'There are no clients from Dero');
