@@ -17,10 +17,10 @@ type Change = Pick<ScheduleChange, 'start_date' | 'schedule_type'> & {
 export const schedule = [
   get('api/v2/ruzurozoro/schedule', ({ account, query }): ScheduleDay[] => {
     const first = at(`${query['year']}-${query['month'].padStart(2, '0')}-01`, '00:00');
-    return daysBetween(first.format('YYYY-MM-DD'), first.endOf('month').format('YYYY-MM-DD')).map((date) => ({
-      date,
-      time_ranges: bookableHours(account, date),
-    }));
+    // Closed days have no record.
+    return daysBetween(first.format('YYYY-MM-DD'), first.endOf('month').format('YYYY-MM-DD'))
+      .map((date) => ({ date, time_ranges: bookableHours(account, date) }))
+      .filter(({ time_ranges }) => time_ranges.length);
   }),
   get(
     'api/v2/ruzurozoro/cleanings/preview-cancellations/schedule-changes',

@@ -3,6 +3,7 @@ import { type FormArray, FormControl, FormGroup, Validators } from '@angular/for
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { dayjs } from '@/utils/date-provider';
 import { FormValidators } from '@/utils/form-validators';
 import { type TimeBlock, timeRanges } from '@/utils/static-data';
 import type { Id } from './job-records';
@@ -78,9 +79,10 @@ export class MySchedule {
       this.expireMonths();
       return stored;
     }
-    const days = await this.http.get<ScheduleDay[]>(
+    const records = await this.http.get<ScheduleDay[] | null>(
       path`api/v2/ruzurozoro/schedule?month=${month}&year=${year}`,
     );
+    const days = wholeMonth(month, year, records ?? []);
     if (key) {
       await this.store.save(`schedule-${key}`, days);
       this.expireMonths();
@@ -158,4 +160,13 @@ export class MySchedule {
   private forgetMonths(): Promise<void> {
     return this.store.delete('schedule-current-month', 'schedule-next-month');
   }
+}
+
+/** A day that clients can't book may have no record. */
+function wholeMonth(month: number, year: number, records: ScheduleDay[]): ScheduleDay[] {
+  const first = dayjs(new Date(year, month - 1));
+  return Array.from({ length: first.daysInMonth() }, (_, index) => {
+    const date = first.add(index, 'day').format('YYYY-MM-DD');
+    return { date, time_ranges: records.find((day) => day.date === date)?.time_ranges ?? [] };
+  });
 }
