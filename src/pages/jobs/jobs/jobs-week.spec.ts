@@ -107,6 +107,12 @@ describe('JobsWeek', () => {
       expect(await week.latest(known)).toBe(isRead ? now : known);
     });
 
+    it.each([null, {}])('opens a job as it is known when its card is %j', async (answer) => {
+      cleanings.fetchCleaning.mockResolvedValue(answer);
+      const known = card('future_cleaning', 1);
+      expect(await week.latest(known)).toBe(known);
+    });
+
     it('opens a job as it is known when the answer takes long', async () => {
       vi.useFakeTimers();
       cleanings.fetchCleaning.mockReturnValue(new Promise(() => {}));
@@ -120,11 +126,14 @@ describe('JobsWeek', () => {
 
   it.each([
     [7, [[7]]],
+    // A call-out that was undone has left a second card.
     [8, []],
+    [9, []],
     [undefined, []],
   ])('lists job 7 as past, which ends job %s in progress: %j', async (jobId, ended) => {
     mwStore.getJobId.mockResolvedValue(jobId);
-    cleanings.fetch.mockResolvedValue(days(job(7, 'past_cleaning')));
+    const past = [7, 8].map((id) => job(id, 'past_cleaning'));
+    cleanings.fetch.mockResolvedValue(days(...past, job(8, 'current_cleaning')));
     await week.chooseWeek(thisWeek);
     await new Promise((resolve) => setTimeout(resolve));
     expect(completion.endClosedJob.mock.calls).toEqual(ended);

@@ -47,7 +47,8 @@ export class JobsWeek {
   readonly upcomingCleanings = computed(() => {
     const first = this.firstDate();
     const last = daysAfter(first, 7);
-    return this.listed()?.days.filter(({ date }) => date >= first && date <= last) ?? [];
+    const days = this.listed()?.days.filter(({ date }) => date >= first && date <= last) ?? [];
+    return days.sort((a, b) => a.date.localeCompare(b.date));
   });
 
   @Loading({ behind: true })
@@ -91,7 +92,9 @@ export class JobsWeek {
     const { card_type, job } = card;
     const isFresh = Date.now() - (this.listed()?.readAt ?? 0) < FRESH_FOR;
     if (isFresh || card_type === 'current_cleaning' || job.type === 'custom') return card;
-    return inTime(this.cleanings.fetchCleaning(job.id), PATIENCE, 'Too slow').catch(() => card);
+    return inTime(this.cleanings.fetchCleaning(job.id), PATIENCE, 'Too slow')
+      .then((latest) => (latest.job ? latest : card))
+      .catch(() => card);
   }
 
   private async lastListed(start: string): Promise<Listed | undefined> {
@@ -120,9 +123,11 @@ export class JobsWeek {
 
   private async checkIfPastJobNeedsSyncing(): Promise<void> {
     const jobId = await this.mwStore.getJobId();
-    const isPast = this.upcomingCleanings()
+    // A call-out that was undone may have left an old card beside the new one.
+    const cards = this.upcomingCleanings()
       .flatMap(({ cards }) => cards)
-      .some(({ card_type, job }) => card_type === 'past_cleaning' && sameJob(job.id, jobId));
+      .filter(({ job }) => sameJob(job.id, jobId));
+    const isPast = cards.length && cards.every(({ card_type }) => card_type === 'past_cleaning');
     if (jobId && isPast) await this.jobCompletion.endClosedJob(jobId);
   }
 }
