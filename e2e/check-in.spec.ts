@@ -36,6 +36,29 @@ test('confirms the jobs of the server’s day, but not those of a list left open
   await top(page).getByText('Balance').waitFor();
 });
 
+test('confirms today’s jobs alone and all of them, also when the day can’t be read again', async ({
+  app,
+}) => {
+  const page = await app.signIn('search', { variant: 'checkin' });
+  const sent = confirmations(page);
+  // Last evening's job can still be worked, today's can't yet, and one of them a team member pays.
+  const inTheMorning = async (route: Route) => {
+    const days: TimelineDay[] = await (await route.fetch()).json();
+    for (const card of days.flatMap(({ cards }) => cards)) {
+      card.card_type = card.job.date < '2026-05-13' ? 'current_cleaning' : 'future_cleaning';
+      if (card.job.id === 112) delete card.payment_price;
+    }
+    await route.fulfill({ json: days });
+  };
+  await page.route('**/timeline?*', inTheMorning);
+  await page.evaluate(() => void (location.hash = '#/check-in'));
+  await sees(page, 'Zip: 07302');
+  await page.route('**/timeline?*', (route) => route.fulfill({ status: 500, json: {} }));
+  await tap(page, CONFIRM);
+  await sees(page, 'Checked in for Work');
+  expect(sent).toMatchObject([{ job_ids: [111, 112] }]);
+});
+
 test('calls out of the ticked jobs alone', async ({ app }) => {
   const page = await app.signIn('check-in', { variant: 'checkin' });
   const sent = confirmations(page);
@@ -58,6 +81,8 @@ test('calls out of the ticked jobs alone', async ({ app }) => {
   await page.route('**/confirm-jobs', loseAnswer, { times: 1 });
   await tap(page, 'Call Out');
   await sees(page, 'Something went wrong.');
+  // A job that the pro is off may have no card any more.
+  await page.route('**/cards/cleaning/112', (route) => route.fulfill({ status: 404, json: {} }));
   await tap(page, 'Call Out');
   await sees(page, 'You Successfully Called Out');
   expect(sent[0]).toMatchObject({ job_ids: [111], cancellation_reason_id: 2 });

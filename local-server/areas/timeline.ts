@@ -203,8 +203,8 @@ export function card(account: Account, job: Job): TimelineCard {
         },
     service_type_details: serviceDetails(account, job.service_key),
     booking: { id },
-    // Private jobs are billed by the pro: the marketplace pays nothing for them.
-    payment_price: customer.is_private ? null : pay(job),
+    // The marketplace pays nothing for private jobs, and the pay of a delegated one goes to who handed it on.
+    payment_price: customer.is_private || delegationRole(account, job) === 'delegatee' ? undefined : pay(job),
     call_out_price: callOutPrice(job),
     call_out_performance: 'call_out',
     status: job.accelerated ? 'Accelerated' : undefined,

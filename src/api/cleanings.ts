@@ -197,13 +197,14 @@ export class Cleanings {
     return weeks;
   }
 
-  fetch(startDate: string, endDate: string): Promise<TimelineDay[]> {
-    return this.http.get(timeline(startDate, endDate));
+  async fetch(startDate: string, endDate: string): Promise<TimelineDay[]> {
+    return withCards(await this.http.get(timeline(startDate, endDate)));
   }
 
   /** The last response to the same request, to be shown while a new one loads. */
-  lastFetched(startDate: string, endDate: string): Promise<TimelineDay[] | undefined> {
-    return this.cache.retrieve(timeline(startDate, endDate));
+  async lastFetched(startDate: string, endDate: string): Promise<TimelineDay[] | undefined> {
+    const days = await this.cache.retrieve<Days>(timeline(startDate, endDate));
+    return days === undefined ? undefined : withCards(days);
   }
 
   fetchCleaning(jobId: Id): Promise<TimelineCard> {
@@ -286,3 +287,9 @@ export class Cleanings {
 
 const timeline = (startDate: string, endDate: string) =>
   path`api/v1/ruzurozoro/timeline?start_date=${startDate}&end_date=${endDate}`;
+
+type Days = (Omit<TimelineDay, 'cards'> & { cards?: TimelineCard[] | null })[] | null;
+
+/** The server may say "no jobs" with null. */
+const withCards = (days: Days): TimelineDay[] =>
+  (days ?? []).map((day) => ({ ...day, cards: day.cards ?? [] }));

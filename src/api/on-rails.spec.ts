@@ -1,14 +1,18 @@
 import { TestBed } from '@angular/core/testing';
 import { TimeoutError } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
+import { Logger } from '@/core/gateway/logger';
 import { Location } from '@/core/place/location';
+import { Me } from '@/core/session/me';
 import { fakeStore } from '@/testing/fake-store';
-import { Cleanings } from './cleanings';
+import { Cleanings, type TimelineCard } from './cleanings';
 import { OnRails } from './on-rails';
 
 describe('OnRails', () => {
   const request = vi.fn();
   const fetch = vi.fn();
+  const fetchCleaning = vi.fn();
+  const load = vi.fn();
   const throwErrorMessage = vi.fn();
   let onRails: OnRails;
 
@@ -18,8 +22,10 @@ describe('OnRails', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpClient, useValue: { request } },
-        { provide: Cleanings, useValue: { fetch } },
+        { provide: Cleanings, useValue: { fetch, fetchCleaning } },
         { provide: Location, useValue: { get, throwErrorMessage } },
+        { provide: Logger, useValue: { error: () => {} } },
+        { provide: Me, useValue: { load } },
         fakeStore({}),
       ],
     });
@@ -27,29 +33,64 @@ describe('OnRails', () => {
   });
 
   describe('the jobs to confirm', () => {
-    beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-13T07:00') }));
+    beforeEach(() => void vi.useFakeTimers({ now: new Date('2026-05-13T23:30') }));
     afterEach(() => void vi.useRealTimers());
 
-    const past = { card_type: 'past_cleaning', payment_price: 100 };
-    const current = { card_type: 'current_cleaning', payment_price: 100 };
-    const future = { card_type: 'future_cleaning', payment_price: 0 };
-    const unpaid = [{ ...future, payment_price: null }, { card_type: 'future_cleaning' }];
+    const job = { id: 1, date: '2026-05-13', type: 'razer' };
+    const card = (more: object) => ({ job, payment_price: 100, ...more }) as TimelineCard;
+    const day = (...cards: TimelineCard[]) => [{ date: job.date, cards }];
+    const handedOn = (status: string) => ({
+      payment_price: null,
+      job_delegation_request: { role: 'delegatee', status },
+    });
 
     it.each([
-      [
-        'of the last day with a current one',
-        [[current], [past, current, ...unpaid], [future]],
-        [past, current],
-      ],
-      [
-        'still ahead today as long as none is current',
-        [[future], [past, future, ...unpaid], [future]],
-        [future],
-      ],
-      ['of no other day', [[past], [past], [future]], []],
-    ])('are those %s', async (_which, cards, expected) => {
-      fetch.mockResolvedValue(cards.map((cards, index) => ({ date: `2026-05-${12 + index}`, cards })));
-      expect(await onRails.getTodayCleaningsToCheckin()).toEqual(expected);
+      ['Pacific/Kiritimati', '2026-05-14'],
+      [null, '2026-05-13'],
+      ['Eastern Time (US & Canada)', '2026-05-13'],
+    ])(
+      'are those of the day at the pro’s home, else of the phone’s: in %s %s',
+      async (timezone_name, date) => {
+        load.mockResolvedValue({ profile: { address: { timezone_name } } });
+        fetch.mockResolvedValue([]);
+        await onRails.getTodayCleaningsToCheckin();
+        expect(fetch.mock.calls).toEqual([[date, date]]);
+      },
+    );
+
+    it.each([
+      ['a job that can’t be worked yet', card({ card_type: 'future_cleaning', payment_price: 0 }), true],
+      ['a job that a team member is paid for', card(handedOn('accepted')), true],
+      ['a job that the pro was only asked to take', card(handedOn('requested')), false],
+      ['a private job', card({ job: { ...job, type: 'custom' }, payment_price: null }), false],
+      ['a job called out of', card({ payment_price: 0, ruzurozoro_job: { performance: 'call_out' } }), false],
+    ])('hold %s: %j, %s', async (_which, card, isHeld) => {
+      fetch.mockResolvedValue(day(card));
+      expect(await onRails.getTodayCleaningsToCheckin()).toEqual(isHeld ? [card] : []);
+    });
+
+    const added = card({ job: { ...job, id: 2 } });
+    const yesterday = card({ job: { ...job, date: '2026-05-12' } });
+    it.each([
+      ['as listed', card({}), async () => day(card({})), true],
+      ['with one more', card({}), async () => day(card({}), added), false],
+      ['unknown, and the list is today’s', card({}), () => Promise.reject(new TimeoutError()), true],
+      ['unknown, and the list is yesterday’s', yesterday, () => Promise.reject(new TimeoutError()), false],
+    ])('are %s at the tap', async (_which, listed, read, isSent) => {
+      fetch.mockImplementation(read);
+      expect(await onRails.areOfToday([listed])).toBe(isSent);
+    });
+
+    const calledOut = { ruzurozoro_job: { performance: 'last_minute_call_out' } };
+    it.each([
+      [{ job, ...calledOut }, true],
+      // Nobody confirmed yesterday's jobs.
+      [{ ...yesterday, ...calledOut }, false],
+      [{ job }, false],
+      [null, undefined],
+    ])('tell from the card %j whether a call-out has worked: %s', async (card, expected) => {
+      fetchCleaning.mockResolvedValue(card);
+      expect(await onRails.areCalledOut([1])).toBe(expected);
     });
   });
 

@@ -1,8 +1,13 @@
 import { inject, Injectable } from '@angular/core';
+import { Extras } from '@/core/gateway/extras';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Location } from '@/core/place/location';
+import { Me } from '@/core/session/me';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { isCalledOut } from '@/utils/called-out';
 import { dayjs } from '@/utils/date-provider';
+import { inTimeZone } from '@/utils/dates';
+import { isDelegatee } from '@/utils/job-texts';
 import { Cleanings, type TimelineCard } from './cleanings';
 
 export interface Permissions {
@@ -16,32 +21,24 @@ export interface Permissions {
 @Injectable({ providedIn: 'root' })
 export class OnRails {
   private readonly cleanings = inject(Cleanings);
+  private readonly extras = inject(Extras);
   private readonly http = inject(HttpClient);
   private readonly location = inject(Location);
+  private readonly me = inject(Me);
   private readonly store = inject(RodeDuvoruv);
 
-  /**
-   * Today is the server's day, which its current jobs tell: the phone may be in another time zone. As long as no
-   * job is current, as may be in the morning, it is the phone's day, less the jobs that are over.
-   */
   async getTodayCleaningsToCheckin(): Promise<TimelineCard[]> {
-    const date = (offset: number) => dayjs().add(offset, 'day').format('YYYY-MM-DD');
-    const days = await this.cleanings.fetch(date(-1), date(1));
-    // After midnight the evening's last job may still be current.
-    const current = days.findLast(({ cards }) =>
-      cards.some(({ card_type }) => card_type === 'current_cleaning'),
-    );
-    const today = current ?? days.find((day) => day.date === date(0));
-    const cards = today?.cards.filter(({ card_type }) => current || card_type !== 'past_cleaning') ?? [];
-    return cards.filter(({ payment_price }) => (payment_price ?? -1) >= 0);
+    return this.cleaningsToCheckin(await this.today());
   }
 
   /**
    * Whether today has jobs, and none but these. The server calls the pro out of each one that isn't named, so a
-   * list left open overnight would cancel them all.
+   * list left open overnight would cancel them all. When today's can't be read again, the listed ones tell the day.
    */
   async areOfToday(cards: TimelineCard[]): Promise<boolean> {
-    const today = await this.getTodayCleaningsToCheckin();
+    const date = await this.today();
+    const today = await this.extras.read(() => this.cleaningsToCheckin(date));
+    if (!today) return cards.every(({ job }) => job.date === date);
     return !!today.length && today.every(({ job }) => cards.some((card) => card.job.id === job.id));
   }
 
@@ -65,10 +62,15 @@ export class OnRails {
     }
   }
 
-  /** Whether the pro was called out of all these jobs. */
-  async areCalledOut(jobIds: number[]): Promise<boolean> {
-    const cards = await Promise.all(jobIds.map((id) => this.cleanings.fetchCleaning(id)));
-    return cards.every(({ ruzurozoro_job }) => ruzurozoro_job?.performance?.includes('call_out'));
+  /** Whether all these are jobs of today that the pro was called out of; undefined when that can't be read. */
+  async areCalledOut(jobIds: number[]): Promise<boolean | undefined> {
+    const date = await this.today();
+    return this.extras.read(async () => {
+      const cards = await Promise.all(jobIds.map((id) => this.cleanings.fetchCleaning(id)));
+      return cards.every(
+        ({ job, ruzurozoro_job }) => job.date === date && ruzurozoro_job?.performance?.includes('call_out'),
+      );
+    });
   }
 
   callOutAllDontFeelWell(): Promise<boolean> {
@@ -82,4 +84,26 @@ export class OnRails {
   hkId(): Promise<number | undefined> {
     return this.store.retrieve('hk_id');
   }
+
+  private async cleaningsToCheckin(date: string): Promise<TimelineCard[]> {
+    const days = await this.cleanings.fetch(date, date);
+    return days.filter((day) => day.date === date).flatMap(({ cards }) => cards.filter(isToConfirm));
+  }
+
+  /** The server's day is that of the pro's home: the phone may be in another time zone. */
+  private async today(): Promise<string> {
+    const atHome = await this.extras.read(async () => {
+      const { address } = (await this.me.load()).profile;
+      return inTimeZone(new Date().toISOString(), address?.timezone_name ?? null).format('YYYY-MM-DD');
+    });
+    return atHome ?? dayjs().format('YYYY-MM-DD');
+  }
+}
+
+function isToConfirm(card: TimelineCard): boolean {
+  const { job, job_delegation_request, payment_price } = card;
+  // Only private jobs are left out for having no price: that of a delegated job may be for the delegator alone.
+  const isPaid = (payment_price ?? (job.type === 'custom' ? -1 : 0)) >= 0;
+  const isOnlyAskedFor = isDelegatee(card) && job_delegation_request?.status === 'requested';
+  return isPaid && !isOnlyAskedFor && !isCalledOut(card);
 }

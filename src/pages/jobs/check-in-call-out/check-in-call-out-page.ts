@@ -58,20 +58,16 @@ export default class CheckInCallOutPage extends FormBase {
   };
 
   private async callOut(): Promise<void> {
-    const areOfToday = await this.onRails.areOfToday(this.cleanings);
-    const kept = this.jobs.map(({ id }) => id).filter((id) => !this.checked().includes(id));
-    const isDone =
-      (areOfToday && (await this.onRails.confirmCleanings(kept, this.reason.value!))) ||
-      // The answer to an earlier try may have got lost.
-      (await this.onRails.areCalledOut(this.checked()));
-    if (!isDone && !areOfToday) {
+    const checked = this.checked();
+    const kept = this.jobs.map(({ id }) => id).filter((id) => !checked.includes(id));
+    let result = CALLED_OUT;
+    if (await this.onRails.areOfToday(this.cleanings)) {
+      const isNew = await this.onRails.confirmCleanings(kept, this.reason.value!);
+      if (!isNew && (await this.onRails.areCalledOut(checked)) === false) result = CONFIRMED_BEFORE;
+    } else if (!(await this.onRails.areCalledOut(checked))) {
       if (this.isActive) await this.navController.navigateForward('check-in');
       return;
     }
-    await this.showResult({
-      ...(isDone ? CALLED_OUT : CONFIRMED_BEFORE),
-      buttonText: 'Go To Jobs',
-      buttonRoute: 'jobs',
-    });
+    await this.showResult({ ...result, buttonText: 'Go To Jobs', buttonRoute: 'jobs' });
   }
 }

@@ -12,12 +12,12 @@ import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { CheckLocationPermission } from '@/core/place/check-location-permission';
 import { Location } from '@/core/place/location';
-import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
+import { jobLength, serviceName } from '@/utils/job-texts';
 import { markup } from '@/utils/markup';
 import { CheckInGate } from '@/workflow/check-in-gate';
+import { withPay } from '../jobs/job-lines';
 import { IdentificationComponent } from './identification-component';
 
 interface Day {
@@ -118,14 +118,13 @@ export default class CheckInPage extends Timeout {
 }
 
 function summarize(card: TimelineCard) {
-  const { job, customer, address, ruzurozoro_job, payment_price } = card;
-  const service = serviceName(card);
+  const { job, customer, address, ruzurozoro_job } = card;
   return {
     id: job.id,
     timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
     client: customer?.first_name ?? '',
     repeatClient: ruzurozoro_job?.repeat_client,
-    service: isDelegatee(card) ? service : `${service}: ${tcurrency(payment_price)}`,
+    service: withPay(serviceName(card), card),
     place: address?.zip ? `Zip: ${address.zip}` : '',
   };
 }

@@ -55,7 +55,7 @@ function marketplaceText(card: TimelineCard): string {
 export const resultText = (card: TimelineCard) =>
   withPay(performanceText(card.ruzurozoro_job?.performance), card);
 
-const withPay = (text: string, card: TimelineCard) =>
+export const withPay = (text: string, card: TimelineCard) =>
   [text, !isDelegatee(card) && tcurrency(card.payment_price)].filter(Boolean).join(': ');
 
 const addressText = ({ address }: TimelineCard) =>
