@@ -39,10 +39,7 @@ describe('OnRails', () => {
     const job = { id: 1, date: '2026-05-13', type: 'razer' };
     const card = (more: object) => ({ job, payment_price: 100, ...more }) as TimelineCard;
     const day = (...cards: TimelineCard[]) => [{ date: job.date, cards }];
-    const handedOn = (status: string) => ({
-      payment_price: null,
-      job_delegation_request: { role: 'delegatee', status },
-    });
+    const handedOn = { payment_price: null, job_delegation_request: { role: 'delegatee' } };
 
     it.each([
       ['Pacific/Kiritimati', '2026-05-14'],
@@ -60,8 +57,7 @@ describe('OnRails', () => {
 
     it.each([
       ['a job that can’t be worked yet', card({ card_type: 'future_cleaning', payment_price: 0 }), true],
-      ['a job that a team member is paid for', card(handedOn('accepted')), true],
-      ['a job that the pro was only asked to take', card(handedOn('requested')), false],
+      ['a job that a team member is paid for', card(handedOn), true],
       ['a private job', card({ job: { ...job, type: 'custom' }, payment_price: null }), false],
       ['a job called out of', card({ payment_price: 0, ruzurozoro_job: { performance: 'call_out' } }), false],
     ])('hold %s: %j, %s', async (_which, card, isHeld) => {

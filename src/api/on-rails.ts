@@ -7,7 +7,6 @@ import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { isCalledOut } from '@/utils/called-out';
 import { dayjs } from '@/utils/date-provider';
 import { inTimeZone } from '@/utils/dates';
-import { isDelegatee } from '@/utils/job-texts';
 import { Cleanings, type TimelineCard } from './cleanings';
 
 export interface Permissions {
@@ -101,9 +100,8 @@ export class OnRails {
 }
 
 function isToConfirm(card: TimelineCard): boolean {
-  const { job, job_delegation_request, payment_price } = card;
+  const { job, payment_price } = card;
   // Only private jobs are left out for having no price: that of a delegated job may be for the delegator alone.
   const isPaid = (payment_price ?? (job.type === 'custom' ? -1 : 0)) >= 0;
-  const isOnlyAskedFor = isDelegatee(card) && job_delegation_request?.status === 'requested';
-  return isPaid && !isOnlyAskedFor && !isCalledOut(card);
+  return isPaid && !isCalledOut(card);
 }
