@@ -23,19 +23,21 @@ import {
   serviceOf,
 } from '../jobs';
 import type { Position } from '../maps';
-import { find, get } from '../router';
+import { find, get, Refusal } from '../router';
 import { hoursText } from '../schedule';
 import { OFFER_ANSWERS } from '../seed/marketplace';
 
 /** The pro's jobs by day and week, and what is known of each. */
 export const timeline = [
-  get('api/v1/ruzurozoro/timeline', ({ account, query }): TimelineDay[] =>
-    daysBetween(query['start_date'], query['end_date']).map((date) => ({
+  get('api/v1/ruzurozoro/timeline', ({ account, query }): TimelineDay[] => {
+    const days = daysBetween(query['start_date'], query['end_date']);
+    if (days.length > 31) throw new Refusal(422, { code: 422, message: 'This range is too long.' });
+    return days.map((date) => ({
       date,
       availability: hoursText(account, date),
       cards: jobsOf(account, date).map((job) => card(account, job)),
-    })),
-  ),
+    }));
+  }),
   get('api/v1/ruzurozoro/timeline/weeks', (): TimelineWeek[] => {
     const names: Record<number, string> = { [-1]: 'Last Week', 0: 'This Week', 1: 'Next Week' };
     return Array.from({ length: 13 }, (_, index) => index - 8).map((offset) => {
