@@ -1,6 +1,16 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, choose, confirm, failOnce, field, loseResponse, sees, select } from './steps';
+import {
+  acknowledge,
+  addRecord,
+  choose,
+  confirm,
+  failOnce,
+  field,
+  loseResponse,
+  sees,
+  select,
+} from './steps';
 import { tap, test } from './test';
 
 async function chooseClient(page: Page, name: string): Promise<void> {
@@ -25,6 +35,7 @@ test('sends a proposal to a new client, accepts it once and goes on to its job',
   await field(page, 'Email').fill('fox@example.com');
   await tap(page, 'Send Proposal');
   await sees(page, 'Valid At: All Addresses');
+  await addRecord(page, '**/proposals?*customer_id=*', { id: 99, proposable: null, addresses: null });
   await loseResponse(page, '**/proposals');
   await tap(page, 'Send Proposal');
   await sees(page, 'Something went wrong.');
@@ -38,7 +49,15 @@ test('sends a proposal to a new client, accepts it once and goes on to its job',
 
   await page.evaluate(() => void (location.hash = '#/proposals'));
   await tap(page, /To: Lena F\./);
-  await failOnce(page, `**/proposals/${proposals[0].id}?*`);
+  // Its record comes late, and as it was a moment ago.
+  const url = `**/proposals/${proposals[0].id}?*`;
+  const earlier = { status: 'pending', accepted_at: null };
+  await page.route(
+    url,
+    async (route) => route.fulfill({ json: { ...(await (await route.fetch()).json()), ...earlier } }),
+    { times: 1 },
+  );
+  await failOnce(page, url);
   await tap(page, 'Mark as Accepted');
   await confirm(page, 'Confirm');
   await sees(page, 'Please wait a moment.');

@@ -1,5 +1,15 @@
 import { expect } from 'vitest';
-import { acknowledge, choose, confirm, failOnce, field, loseResponse, sees, select } from './steps';
+import {
+  acknowledge,
+  addRecord,
+  choose,
+  confirm,
+  failOnce,
+  field,
+  loseResponse,
+  sees,
+  select,
+} from './steps';
 import { tap, test, top } from './test';
 
 test('chooses the types of services first', async ({ app }) => {
@@ -27,6 +37,10 @@ test('adds, changes and deletes a service', async ({ app }) => {
   await tap(page, 'Add Service');
   await sees(page, 'Please select a rate.');
   await field(page, 'Hourly Rate').fill('35.5');
+  await addRecord(page, '**/team-services', { id: 99, name: null });
+  await loseResponse(page, '**/team-services');
+  await tap(page, 'Add Service');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Add Service');
   await acknowledge(page, 'Service Added');
   expect(await stored()).toMatchObject({

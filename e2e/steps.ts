@@ -61,6 +61,14 @@ export async function loseResponse(page: Page, url: string, arrives = true): Pro
   });
 }
 
+/** From now on the list begins with one more record, such as an old one that lacks what others have. */
+export const addRecord = (page: Page, url: string, record: object) =>
+  page.route(url, async (route) => {
+    if (route.request().method() !== 'GET') return route.fallback();
+    const response = await route.fetch();
+    await route.fulfill({ response, json: [record, ...(await response.json())] });
+  });
+
 /** Opens a screen with the parameters that another would hand to it. */
 export async function openWith(page: Page, route: string, params: object): Promise<void> {
   await page.evaluate(

@@ -10,6 +10,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { sameText } from '@/utils/texts';
 import { ServiceFieldsComponent } from '../service-fields-component';
 import { ServiceForm } from '../service-form';
 import { serviceResult } from '../service-result';
@@ -69,7 +70,7 @@ export default class AddServicePage extends Timeout {
         text: service.name,
         lookUp: async (sent) =>
           (await this.team.getTeamServices()).flatMap(({ id, name, service_type }) =>
-            name.trim() === sent.name.trim() && service_type?.id === sent.service_type_id ? [`${id}`] : [],
+            sameText(name, sent.name) && service_type?.id === sent.service_type_id ? [`${id}`] : [],
           ),
         send: () => this.team.addService(service),
         goOn: (id) => this.team.updateService(id, service),

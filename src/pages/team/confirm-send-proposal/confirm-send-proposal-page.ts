@@ -82,11 +82,12 @@ export default class ConfirmSendProposalPage extends Timeout {
         lookUp: async (sent) =>
           (await this.proposals.getProposalsByClient(proposalPayload.customer_id))
             .filter(
-              ({ addresses, description, proposable: { client_price, team_service } }) =>
-                client_price === sent.price &&
-                sameText(team_service.name, sent.serviceName) &&
+              ({ addresses, description, proposable }) =>
+                proposable?.client_price === sent.price &&
+                sameText(proposable.team_service?.name, sent.serviceName) &&
                 sameText(description, sent.description) &&
-                (!sent.address_id || addresses.every(({ address }) => sameText(address, sent.addressName))),
+                (!sent.address_id ||
+                  (addresses ?? []).every(({ address }) => sameText(address, sent.addressName))),
             )
             .map(({ id }) => String(id)),
         send: () => this.proposals.createProposal(proposalPayload),

@@ -102,7 +102,11 @@ export default class ProposalPage extends Timeout {
       this.justAcceptedProposal.set(true);
       if (this.isActive) this.forgetListedProposal();
     }
-    return this.getProposal();
+    const proposal = await this.getProposal();
+    // The server may still tell how it was a moment ago.
+    return proposal.status === 'pending'
+      ? { ...proposal, status: 'accepted', accepted_at: new Date().toISOString() }
+      : proposal;
   }
 
   private bringAbout(status: ProposalStatus, send: () => Promise<unknown>): Promise<unknown> {
