@@ -28,6 +28,7 @@ export class TeamInvitationComponent extends FormBase {
   /** The screen's own error row, for a job that couldn't be accepted. */
   override readonly errorMessage = model('');
 
+  protected readonly memberName = memberName;
   protected readonly owner = computed(() => memberName(this.invitation().team.owner));
   private readonly ok = computed(() => ({ buttonText: 'Ok', buttonRoute: this.returnRoute() }));
 

@@ -3,6 +3,7 @@ import type { TimelineCard } from '@/api/cleanings';
 import type { ParkingReimbursementStatus } from '@/api/parking-reimbursement';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { memberName } from '@/utils/job-texts';
 
 const DISPUTE_TEXTS: Record<string, string> = {
   ruzurozoro_dispute_initiated: 'Do you want to contest the dispute?',
@@ -34,6 +35,7 @@ export class JobNoticesComponent {
   readonly card = input.required<TimelineCard>();
   readonly reimbursementRequest = input.required<ParkingReimbursementStatus | undefined>();
 
+  protected readonly memberName = memberName;
   protected readonly delegation = computed(() => {
     const delegation = this.card().job_delegation_request;
     return delegation?.status === 'accepted' ? delegation : undefined;
