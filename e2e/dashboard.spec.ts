@@ -92,8 +92,25 @@ test.for([
   expect(await top(page).getByText(open).count()).toBe(0);
 });
 
+test.for([
+  ['Accept Job & Join Team', 'Accept Job', 'Job Accepted!'],
+  ['Reject Job & Team Invite', 'Reject Job', 'Job Rejected'],
+])('takes a job for answered that went with its invitation: %s', async ([open, answer, result], { app }) => {
+  const page = await app.signIn();
+  await page.route('**/job-delegation-requests/*/*', async (route) => {
+    await route.fetch();
+    await route.fulfill({ status: 404, json: { code: 404, message: 'ActiveRecord::RecordNotFound' } });
+  });
+  await tap(page, open);
+  await confirm(page, answer);
+  await sees(page, result);
+});
+
 test('says that the pro has joined a team whose job they reject after all', async ({ app }) => {
   const page = await app.signIn();
+  await sees(page, 'Job Delegation Request');
+  // What the screen shows is enough to answer it.
+  await page.route('**/team-member-invitations/received', (route) => route.fulfill({ json: null }));
   await failOnce(page, '**/job-delegation-requests/*/accept');
   await tap(page, 'Accept Job & Join Team');
   await confirm(page, 'Accept Job');

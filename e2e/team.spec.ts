@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, confirm, failOnce, field, loseResponse, sees } from './steps';
+import { acknowledge, addRecord, confirm, failOnce, field, loseResponse, sees } from './steps';
 import { tap, test, top } from './test';
 
 /** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
@@ -103,7 +103,7 @@ test('shows a limited account only the teams that it is on', async ({ app }) => 
   expect(await top(page).innerText()).not.toMatch(/My Team|Invite|Learn More|Team Payments/);
 });
 
-test('hands a job to an available member', async ({ app }) => {
+test('hands a job to an available member, and takes it back', async ({ app }) => {
   const page = await app.signIn('jobs');
   await openComingJob(page);
   await tap(page, 'Delegate to Team Member');
@@ -115,6 +115,9 @@ test('hands a job to an available member', async ({ app }) => {
   await tap(page, 'Add & Ask to Accept');
   await sees(page, 'You must confirm above to invite a team member.');
   await top(page).getByRole('radio', { name: 'Camila Torres' }).check();
+  await loseResponse(page, '**/job-delegation-requests');
+  await tap(page, 'Ask Team Member to Accept');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Ask Team Member to Accept');
   await sees(page, 'Request Sent');
   await page.goBack();
@@ -123,6 +126,9 @@ test('hands a job to an available member', async ({ app }) => {
   await acknowledge(page, 'Request Sent');
   await openComingJob(page, /request|delegat|pending/i);
   await sees(page, 'camila.torres@example.com');
+  await tap(page, 'Cancel Request');
+  await confirmTwice(page, 'Cancel Request', '**/cancel');
+  await sees(page, 'Request Cancelled');
 });
 
 test('invites a new member only once when the answer gets lost and the delegation is refused', async ({
@@ -135,6 +141,7 @@ test('invites a new member only once when the answer gets lost and the delegatio
   await field(page, 'Email').fill('lena@example.com');
   await field(page, 'First Name').fill('Lena');
   await top(page).getByRole('checkbox').check();
+  await addRecord(page, '**/team-member-invitations/sent', { id: 99, email: null });
   await loseResponse(page, '**/team-member-invitations');
   await tap(page, 'Add & Ask to Accept');
   await sees(page, 'Something went wrong.');
@@ -148,17 +155,22 @@ test('invites a new member only once when the answer gets lost and the delegatio
   expect((await app.stored()).invitations.filter(({ name }) => name === 'Lena')).toHaveLength(1);
 });
 
-test('answers an offered job once, although dismissing its update fails at first', async ({ app }) => {
+test('accepts an offered job once, although its update has gone or comes back', async ({ app }) => {
   const page = await app.signIn();
+  await failOnce(page, '**/updates/5/dismiss', 'ActiveRecord::RecordNotFound', 404);
   await tap(page, /Job Offered/);
   await sees(page, '2.5 hour job');
-  await failOnce(page, '**/updates/5/dismiss');
+  await loseResponse(page, '**/accept');
   await tap(page, 'Accept Job');
   await confirm(page, 'Accept Job');
-  await page.locator('accept-reject-job').getByText('Please wait a moment.').waitFor();
-  await page.locator('confirm-page').waitFor({ state: 'detached' });
-  await tap(page, 'Reject Job');
-  await confirm(page, 'Reject Job');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Accept Job');
+  await confirm(page, 'Accept Job');
+  await acknowledge(page, 'Job Accepted');
+  await page.evaluate(() => void (location.hash = '#/dashboard'));
+  await tap(page, /Job Offered/);
+  await tap(page, 'Accept Job');
+  await confirm(page, 'Accept Job');
   await acknowledge(page, 'Job Accepted');
 
   const { jobs, updates } = await app.stored();

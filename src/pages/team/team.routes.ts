@@ -10,7 +10,7 @@ declare module '@/core/navigation/screen-params' {
     'accept-reject-job': RequestedJobParams;
     'add-service': { categories?: ServiceType[] };
     'confirm-send-proposal': SendProposalParams;
-    'delegate-job': { hkJobId: number | undefined };
+    'delegate-job': { hkJobId: number | undefined; date: string };
     [route: `proposal/${string}`]: { proposal?: Proposal };
     proposals: { proposals?: Proposal[]; certifications?: CertificationRecord };
     [route: `proposals/${string}`]: { proposals?: Proposal[] };

@@ -1,8 +1,8 @@
 import { inject, Injectable } from '@angular/core';
 import type { JobDelegation } from '@/api/cleanings';
-import { Team } from '@/api/team';
 import { Dialogs } from '@/core/navigation/dialogs';
 import { memberName } from '@/utils/job-texts';
+import { TeamDealings } from './team-dealings';
 
 /** The pro withdraws a request, gives a job back or takes it back. */
 export type DelegationEndKind = 'cancel' | 'undo' | 'getJobBack';
@@ -13,11 +13,12 @@ const KEEPS_JOB = 'You are expected to complete this job.';
 @Injectable({ providedIn: 'root' })
 export class DelegationEnd {
   private readonly dialogs = inject(Dialogs);
-  private readonly team = inject(Team);
+  private readonly teamDealings = inject(TeamDealings);
 
   ask(
     kind: DelegationEndKind,
     { id, delegator, delegatee }: Pick<JobDelegation, 'id' | 'delegator' | 'delegatee'>,
+    date: string,
   ): Promise<void> {
     const member = delegatee?.name || 'an invited team member';
     const texts = {
@@ -46,7 +47,7 @@ export class DelegationEnd {
     const { result, ...question } = texts[kind];
     return this.dialogs.ask(
       { ...question, backText: 'Go Back' },
-      () => this.team.cancelDelegationRequest(id),
+      () => this.teamDealings.endDelegation(id, date),
       { ...result, buttonText: 'Go to Jobs', buttonRoute: 'jobs' },
     );
   }

@@ -50,6 +50,8 @@ export class DelegationNoticeComponent {
   private readonly delegationEnd = inject(DelegationEnd);
 
   readonly delegation = input.required<NoticedDelegation | null | undefined>();
+  /** The day of the job. */
+  readonly date = input.required<string>();
   /** For a member who has no name yet. */
   readonly invited = input('a newly invited team member');
   readonly headed = input(false, { transform: booleanAttribute });
@@ -93,7 +95,7 @@ export class DelegationNoticeComponent {
   });
 
   protected end(kind: DelegationEndKind): void {
-    void this.delegationEnd.ask(kind, this.delegation()!);
+    void this.delegationEnd.ask(kind, this.delegation()!, this.date());
   }
 
   private requestTexts({ name, email }: Partial<NonNullable<JobDelegation['delegatee']>>): string[] {

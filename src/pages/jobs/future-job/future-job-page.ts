@@ -62,7 +62,7 @@ export default class FutureJobPage {
   }
 
   protected delegateJob(): void {
-    const hkJobId = this.cleaning()!.ruzurozoro_job!.id;
-    void this.navController.navigateForward('delegate-job', { hkJobId });
+    const { job, ruzurozoro_job } = this.cleaning()!;
+    void this.navController.navigateForward('delegate-job', { hkJobId: ruzurozoro_job!.id, date: job.date });
   }
 }

@@ -62,7 +62,8 @@ export class PrivateJobCardComponent {
   };
 
   protected delegateJob(): void {
-    void this.navController.navigateForward('delegate-job', { hkJobId: this.details().ruzurozoro_job.id });
+    const { job, ruzurozoro_job } = this.details();
+    void this.navController.navigateForward('delegate-job', { hkJobId: ruzurozoro_job.id, date: job.date });
   }
 
   protected goToRescheduleCancelPage(): void {

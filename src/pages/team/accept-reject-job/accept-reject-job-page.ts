@@ -3,6 +3,7 @@ import { Updates } from '@/api/updates';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { HandedOnJobComponent } from '@/components/job/delegation/handed-on-job-component';
 import { TeamDealings } from '@/components/job/delegation/team-dealings';
+import { Extras } from '@/core/gateway/extras';
 import { FormBase } from '@/core/loading/form-base';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs, type Question } from '@/core/navigation/dialogs';
@@ -39,20 +40,18 @@ const answerTexts = (delegatorName: string): Record<Answer, { question: Question
 })
 export default class AcceptRejectJobPage extends FormBase {
   private readonly dialogs = inject(Dialogs);
+  private readonly extras = inject(Extras);
   private readonly navController = inject(CustomNavController);
   private readonly teamDealings = inject(TeamDealings);
   private readonly updates = inject(Updates);
 
   protected readonly job = signal<RequestedJob | null>(null);
-  /** The answer that the server has recorded; a retry only dismisses the update. */
-  private recorded?: Answer;
 
   ionViewWillEnter(): void {
     const params = this.navController.getParams('accept-reject-job');
     if (!params) return;
     const job = requestedJob(params);
     if (!job) return void this.navController.navigateRoot('jobs');
-    if (job.requestId !== this.job()?.requestId) this.recorded = undefined;
     this.job.set(job);
   }
 
@@ -62,15 +61,15 @@ export default class AcceptRejectJobPage extends FormBase {
 
   private confirm(answer: Answer): Promise<void> {
     const { delegatorName, requestId, updateId } = this.job()!;
-    const texts = answerTexts(delegatorName);
+    const { question, result } = answerTexts(delegatorName)[answer];
     return this.dialogs.ask(
-      { ...texts[answer].question, errorRow: this.errorMessage },
+      { ...question, errorRow: this.errorMessage },
       async () => {
-        if (!this.recorded) await this.teamDealings[answer](requestId);
-        this.recorded ??= answer;
-        if (updateId) await this.updates.dismissUpdate(updateId);
+        await this.teamDealings[answer](requestId);
+        // The server may have closed the update together with the request.
+        if (updateId) await this.extras.read(() => this.updates.dismissUpdate(updateId));
       },
-      () => this.showResult({ ...texts[this.recorded!].result, buttonText: 'Ok', buttonRoute: 'jobs' }),
+      () => this.showResult({ ...result, buttonText: 'Ok', buttonRoute: 'jobs' }),
     );
   }
 }

@@ -45,7 +45,7 @@ export default class DelegateJobPage extends Timeout {
   });
   private readonly pros = signal<EligiblePro[]>([]);
   protected readonly addingNewPro = signal(false);
-  private hkJobId = 0;
+  private job = { hkJobId: 0, date: '' };
   /** The invitation that the server has accepted; a retry sends only the delegation. */
   private invited?: { email: string; name: string; teamMemberId: number };
 
@@ -66,7 +66,7 @@ export default class DelegateJobPage extends Timeout {
   override async ionViewWillEnter(): Promise<void> {
     const hkJobId = this.navController.getParam('delegate-job', 'hkJobId', true);
     if (!hkJobId) return;
-    this.hkJobId = hkJobId;
+    this.job = { hkJobId, date: this.navController.getParam('delegate-job', 'date') ?? '' };
     await this.loadScreen(
       () => this.team.getEligiblePros(hkJobId),
       (pros) => {
@@ -87,8 +87,7 @@ export default class DelegateJobPage extends Timeout {
       const { invite, newMember } = this.form.getRawValue();
       const id = invite || (await this.inviteMember(newMember.email, newMember.firstName));
       const name = this.pros().find((pro) => pro.team_member_id === id)?.name ?? newMember.firstName;
-      const email = invite ? undefined : newMember.email;
-      await this.teamDealings.delegateJob(this.hkJobId, { id, name, email }, this.mark);
+      await this.teamDealings.delegateJob(this.job, { id, name }, this.mark);
       await this.showResult({
         header: 'Request Sent',
         body: 'We have sent an SMS / email to your team member asking if they will accept.',

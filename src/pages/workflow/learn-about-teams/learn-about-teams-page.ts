@@ -40,8 +40,11 @@ export default class LearnAboutTeamsPage {
 
   protected readonly goToDelegatePage = () => {
     const job = this.job()!;
-    const hkJobId = 'card_type' in job ? job.ruzurozoro_job!.id : job.ruzurozoro_job_id;
-    return this.navController.navigateForward('delegate-job', { hkJobId });
+    const delegated =
+      'card_type' in job
+        ? { hkJobId: job.ruzurozoro_job!.id, date: job.job.date }
+        : { hkJobId: job.ruzurozoro_job_id, date: job.date };
+    return this.navController.navigateForward('delegate-job', delegated);
   };
 
   protected readonly goToCancelJobPage = () =>

@@ -99,8 +99,8 @@ export default class ReadyToLeavePage {
     }
   }
 
-  protected delegate(job: WorkflowJob): void {
-    void this.navController.navigateForward('delegate-job', { hkJobId: job.ruzurozoro_job_id });
+  protected delegate({ ruzurozoro_job_id: hkJobId, date }: WorkflowJob): void {
+    void this.navController.navigateForward('delegate-job', { hkJobId, date });
   }
 
   protected callOut(): void {
