@@ -53,7 +53,7 @@ test(
     expect(await issues.getByText('The vase has a crack.').count()).toBe(1);
     await expect.poll(() => moments(app)).toContain('report_problem');
     const { reports, tickets } = await app.stored();
-    expect(reports).toMatchObject(
+    expect(reports.filter(({ issue_report_type }) => issue_report_type)).toMatchObject(
       ['red', 'blue'].map((colour) => ({
         type: 'damage',
         ruzurozoro_job_id: 611,

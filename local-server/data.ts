@@ -284,7 +284,7 @@ export interface Message {
   customer_id: number;
   /** Unless it was said outside any job. */
   job_id?: number;
-  by: 'client' | 'pro';
+  by: 'client' | 'pro' | 'system';
   text: string;
   files: string[];
   /** Makes it a telephone call. */

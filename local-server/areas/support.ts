@@ -50,11 +50,13 @@ export const support = [
     },
   ),
   post<NewTicketComment>('api/v1/ruzurozoro/support/ticket-comments', ({ account, body }) => {
-    const tickets = account.tickets.map((item) => ({ id: item.components![0].value.id, item }));
-    const { item } = find(tickets, body.support_ticket_id);
-    const ticket = item.components![0].value;
+    const tickets = account.tickets.flatMap((item) => {
+      const ticket = item.components?.[0]?.value;
+      return ticket ? { id: ticket.id, item, ticket } : [];
+    });
+    const { item, ticket } = find(tickets, body.support_ticket_id);
     const attachments = body.attachments.map(file);
-    ticket.comments.push({ ...byPro(body.content), attachments });
+    ticket.comments = [...(ticket.comments ?? []), { ...byPro(body.content), attachments }];
     item.attachments = [...(item.attachments ?? []), ...attachments];
     awaitingAnswer.set(item, { seen: false });
     Object.assign(ticket, { status: 'waiting_on_dero', last_update_at: now().toISOString() });
@@ -153,8 +155,8 @@ function look(item: SupportItem): void {
   if (!waiting) return;
   if (!waiting.seen) return void (waiting.seen = true);
   awaitingAnswer.delete(item);
-  const ticket = item.components![0].value;
+  const ticket = item.components![0].value!;
   const content = 'Thank you for your message. Could you tell us a little more?';
-  ticket.comments.push({ user_type: 'concierge', created_at: now().toISOString(), content });
+  ticket.comments!.push({ user_type: 'concierge', created_at: now().toISOString(), content });
   Object.assign(ticket, { status: 'waiting_on_customer', last_update_at: now().toISOString() });
 }

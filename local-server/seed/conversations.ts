@@ -6,7 +6,7 @@ const ago = (hours: number) => now().subtract(hours, 'hour').toISOString();
 
 /** What was said to clients and to the Concierge. */
 export function conversations(): Pick<Data, 'messages' | 'tickets' | 'reports'> {
-  return { messages: messages(), tickets: tickets(), reports: [] };
+  return { messages: messages(), tickets: tickets(), reports: [unsorted] };
 }
 
 function messages(): Message[] {
@@ -43,10 +43,21 @@ function messages(): Message[] {
     message(21, 21, 'pro', 'Of course. I will bring the oven cleaner.', { job_id: 203 }),
     message(20, 21, 'client', 'Thank you!', { job_id: 203 }),
     message(4, 21, 'client', 'The dog will be in the yard.', { job_id: 203, is_read: false }),
+    message(5, 1, 'system', 'Your cleaning begins at 9:30.', { job_id: 111, is_read: false }),
     message(3, 1, 'client', 'Could you bring the glass cleaner today?', { job_id: 111, is_read: false }),
     message(1, 22, 'client', 'Can we move next week to the afternoon?', { is_read: false }),
   ];
 }
+
+/** Somebody at the office wrote it down for the pro. */
+const unsorted: Data['reports'][number] = {
+  ruzurozoro_job_id: 611,
+  issue_report_type: null,
+  type: 'other',
+  title: 'Other',
+  status: 'sent',
+  description: 'A tile is loose.',
+};
 
 /** One ticket for each state that a ticket can be in. */
 function tickets(): SupportItem[] {
@@ -104,5 +115,13 @@ function tickets(): SupportItem[] {
       comment(400, 'ruzurozoro', 'For my car.'),
       comment(390, 'concierge', 'Not yet, sorry.'),
     ]),
+    // Its conversation is gone.
+    {
+      id: 15,
+      type: 'support.ruzurozoro_other',
+      header_text: 'Can I bring my dog?',
+      metadata: { request_data: { subject: 'Can I bring my dog?' } },
+      components: [{ id: 115, value: null }],
+    },
   ];
 }

@@ -42,7 +42,7 @@ interface ConciergeItemBase {
 export interface SupportItem extends ConciergeItemBase {
   type: SupportType;
   /** None until the ticket is filed. */
-  components?: { id: number; value: SupportTicket }[] | null;
+  components?: { id: number; value?: SupportTicket | null }[] | null;
 }
 
 export interface DisputeItem extends ConciergeItemBase {
@@ -61,7 +61,8 @@ export interface SupportTicket {
   id: number;
   status: TicketStatus;
   last_update_at: string;
-  comments: TicketComment[];
+  /** Lists may leave them out. */
+  comments?: TicketComment[] | null;
 }
 
 export interface TicketComment {
@@ -130,7 +131,7 @@ export class Concierge {
   private readonly me = inject(Me);
 
   getConciergeItems(): Promise<ConciergeItem[]> {
-    return this.http.get('api/v1/ruzurozoro/concierge-items?visible=true');
+    return this.list('api/v1/ruzurozoro/concierge-items?visible=true');
   }
 
   getConciergeItemById<Item extends ConciergeItem>(itemId: Id): Promise<Item> {
@@ -138,7 +139,7 @@ export class Concierge {
   }
 
   getConciergeItemsByJob(jobId: Id): Promise<ConciergeItem[]> {
-    return this.http.get(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
+    return this.list(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
   }
 
   addConciergeItem(body: NewConciergeItem): Promise<unknown> {
@@ -149,7 +150,7 @@ export class Concierge {
   async findTickets({ type, data, metadata }: NewConciergeItem): Promise<string[]> {
     const isSuch = ({ attachments, components, metadata: filed }: SupportItem) => {
       const { job_id, payment_title } = filed?.custom ?? {};
-      const written = components?.[0]?.value.comments.filter(isByPro) ?? [];
+      const written = components?.[0]?.value?.comments?.filter(isByPro) ?? [];
       return (
         sameText(filed?.request_data?.subject, data.subject) &&
         (!job_id || job_id === metadata?.job_id) &&
@@ -170,7 +171,7 @@ export class Concierge {
   /** The times of the replies that such a request may have made. */
   async findReplies(itemId: Id, { content, attachments }: NewTicketComment): Promise<string[]> {
     const { components } = await this.getConciergeItemById<SupportItem>(itemId);
-    return (components?.[0]?.value.comments ?? [])
+    return (components?.[0]?.value?.comments ?? [])
       .filter(
         (comment) =>
           isByPro(comment) &&
@@ -225,5 +226,10 @@ export class Concierge {
   async addAttachment(): Promise<PickedAttachment> {
     const { filename, key } = await this.attachments.uploadPickedPhoto('concierge-attachments');
     return { filename, fileKey: key };
+  }
+
+  /** Null, and a 404, say that there is nothing yet. */
+  private async list(url: string): Promise<ConciergeItem[]> {
+    return (await this.http.get<ConciergeItem[] | null>(url, { optional: true })) ?? [];
   }
 }

@@ -9,7 +9,7 @@ import type { Id } from './job-records';
 export type IssueType = keyof Settings['ISSUE_REPORT_TYPES'];
 
 export interface IssueReport {
-  issue_report_type: { name: string };
+  issue_report_type?: { name: string } | null;
   /** Names the issue's icon. */
   type: string;
   title: string;
@@ -37,9 +37,11 @@ export class ReportIssue {
   private readonly attachments = inject(Attachments);
   private readonly http = inject(HttpClient);
 
-  getReportedIssues(ruzurozoroJobIds: Id[]): Promise<IssueReport[]> {
+  /** Null, and a 404, say that there are none. */
+  async getReportedIssues(ruzurozoroJobIds: Id[]): Promise<IssueReport[]> {
     const ids = ruzurozoroJobIds.map((id) => path`${id}`).join(',');
-    return this.http.get(`api/v1/ruzurozoro/issue-reports?filters[ruzurozoro_job_ids]=${ids}`);
+    const url = `api/v1/ruzurozoro/issue-reports?filters[ruzurozoro_job_ids]=${ids}`;
+    return (await this.http.get<IssueReport[] | null>(url, { optional: true })) ?? [];
   }
 
   getEligibleTypes(): Promise<unknown> {

@@ -38,7 +38,7 @@ export class SupportItemComponent {
   readonly action = output();
 
   protected readonly icon = computed(() =>
-    this.concierge.getStatusIcon(this.item().components?.[0]?.value.status),
+    this.concierge.getStatusIcon(this.item().components?.[0]?.value?.status),
   );
   protected readonly subject = computed(() => {
     const subject = this.item().metadata?.request_data?.subject ?? '';

@@ -10,7 +10,7 @@ import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
   template: `
     <dero-alert>
       <dero-row>
-        <div><dero-text [header]="headers[report().issue_report_type.name]" /></div>
+        <div><dero-text [header]="headers[report().issue_report_type?.name ?? 'other']" /></div>
         <dero-text class="capitalize" [helper]="'Status: ' + report().status" />
       </dero-row>
       <dero-row><dero-text [body]="report().description" /></dero-row>

@@ -44,7 +44,7 @@ export default class ConciergeReplyPage extends FormBase {
     this.submit(this.form, async () => {
       const item = this.item()!;
       const reply = {
-        support_ticket_id: item.components![0].value.id,
+        support_ticket_id: item.components![0].value!.id,
         content: this.form.getRawValue().content,
         attachments: this.attachments().map(({ fileKey }) => fileKey),
       };

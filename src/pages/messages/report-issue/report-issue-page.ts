@@ -129,7 +129,7 @@ export default class ReportIssuePage extends FormBase {
           (await this.reportIssue.getReportedIssues([ruzurozoroJobId!]))
             .filter(
               (filed) =>
-                filed.issue_report_type.name === issue.type &&
+                (filed.issue_report_type?.name ?? issue.type) === issue.type &&
                 sameText(filed.description, description) &&
                 (filed.issue_report_photos?.length ?? 0) === issue_report_photos.length,
             )

@@ -33,6 +33,6 @@ export class TicketStatusComponent {
 
   readonly item = input.required<SupportItem>();
 
-  protected readonly status = computed(() => this.item().components?.[0]?.value.status);
+  protected readonly status = computed(() => this.item().components?.[0]?.value?.status);
   protected readonly icon = computed(() => this.concierge.getStatusIcon(this.status()));
 }
