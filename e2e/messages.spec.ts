@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { arrive, go, job, moments, picture } from './on-site';
-import { loseResponse } from './steps';
+import { failOnce, loseResponse } from './steps';
 import { type App, tap, test, top } from './test';
 
 const SEND = '**/shared-inbox/send-message';
@@ -138,6 +138,68 @@ test('neither loses a text nor sends it twice', async ({ app }) => {
   await expect.poll(() => stored(app, 'On my way')).toHaveLength(2);
 });
 
+const MESSAGES = '**/shared-inbox/messages?*';
+
+test.for([
+  ['client-messages/22', { status: 500, json: { message: 'Busy.' } }, 'Busy.'],
+  ['private-job-messages/203', { status: 500, json: { message: 'Busy.' } }, 'Busy.'],
+  ['private-job/203', { status: 500, json: { message: 'Busy.' } }, 'Busy.'],
+  ['client-messages/22', { status: 404, json: { message: 'ActiveRecord::RecordNotFound' } }, 'No Messages'],
+  ['private-job-messages/203', { json: null }, 'No Messages'],
+] as const)('writes to a client from %s when the chat answers %o', async ([route, answer, text], { app }) => {
+  const page = await app.signIn('more');
+  await page.route(MESSAGES, (route) => route.fulfill(answer));
+  await go(page, route);
+  await top(page).getByText(text).waitFor();
+  await top(page).getByRole('link', { name: 'Call' }).waitFor();
+  await send(page, 'Which door?');
+  await list(page).getByText('Which door?').waitFor();
+  expect(await stored(app, 'Which door?')).toHaveLength(1);
+  await page.unroute(MESSAGES);
+});
+
+test('shows what was sent until the chat lists it, and takes it for no other text', async ({ app }) => {
+  const page = await app.signIn('client-messages/22');
+  const entries = () => list(page).locator('message').allInnerTexts();
+  const shows = (...texts: RegExp[]) =>
+    expect.poll(entries).toEqual([...texts, /Can we move/].map((text) => expect.stringMatching(text)));
+  await shows();
+
+  let isBehind = true;
+  const old = page.waitForResponse(MESSAGES).then((response) => response.json());
+  await page.reload();
+  const json = await old;
+  await page.route(MESSAGES, (route) => (isBehind ? route.fulfill({ json }) : route.fallback()));
+
+  await send(page, 'On my way');
+  await shows(/On my way/);
+  await send(page, 'On my way');
+  await pick(page, await picture(page, 'teal'));
+  await shows(/./, /On my way/, /On my way/);
+  await go(page, 'more');
+  await go(page, 'client-messages/22');
+  await shows(/./, /On my way/, /On my way/);
+
+  // The third one never arrives, while the first two come to the list.
+  await page.route(SEND, (route) => route.abort(), { times: 1 });
+  await send(page, 'On my way');
+  await top(page).getByText('Something went wrong.').waitFor();
+  isBehind = false;
+  await tap(page, 'Send');
+  await shows(/On my way/, /./, /On my way/, /On my way/);
+  expect(await stored(app, 'On my way')).toHaveLength(3);
+
+  // The answer of this one gets lost, while the list is still behind.
+  isBehind = true;
+  page.once('request', () => setTimeout(() => (isBehind = false), 1500));
+  await loseResponse(page, SEND);
+  await send(page, 'At the door');
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send');
+  await list(page).getByText('At the door').waitFor();
+  expect(await stored(app, 'At the door')).toHaveLength(1);
+});
+
 test('keeps what was not sent in all screens of its chat, also after a reload', async ({ app }) => {
   const page = await app.signIn('private-job/203');
   const waiting = top(page).getByAltText('Photo to send');
@@ -239,9 +301,12 @@ test("records a call and a text under today's job, and a contact too early under
   app,
 }) => {
   const page = await arrive(app);
+  await failOnce(page, '**/mark-chat-as-read', 'Not now.');
   const answers = [{ status: 200 }, { json: [{ gateway_phone: null }] }];
   await page.route('**/communication/start', (route) => route.fulfill(answers.shift()), { times: 2 });
   await go(page, 'job-messages');
+  await top(page).getByText('Not now.').waitFor();
+  await list(page).getByText('Your cleaning begins at 9:30.').waitFor();
   await send(page, 'I am at the door.');
   await list(page).getByText('I am at the door.').waitFor();
   await expect.poll(() => moments(app)).toContain('text_client');

@@ -15,38 +15,39 @@ import { byPart, isPrivate } from './timeline';
 
 /** The chats with clients; the application shows every list from its end. */
 export const messages = [
-  get('api/v1/ruzurozoro/shared-inbox/latest-messages', ({ account }): SharedInboxItem[] =>
-    [...new Set(account.messages.map(room))].map((key) => {
-      const chat = account.messages.filter((message) => room(message) === key);
-      const last = chat[chat.length - 1];
-      const { type, content, ...message } = view(account, last);
-      return {
-        type: last.job_id ? 'ruzurozoro_job' : 'account',
-        job: last.job_id ? job(account, last.job_id) : undefined,
-        chat_rooms: [
-          {
-            last_chat_room_message: {
-              ...message,
-              type: type === 'phone_call' ? 'call' : type,
-              content,
-              sent_at: last.sent_at,
-              duration: last.call_seconds,
+  get('api/v1/ruzurozoro/shared-inbox/latest-messages', ({ account }): SharedInboxItem[] | null =>
+    orNull(
+      [...new Set(account.messages.map(room))].map((key) => {
+        const chat = account.messages.filter((message) => room(message) === key);
+        const last = chat[chat.length - 1];
+        const { type, content, ...message } = view(account, last);
+        return {
+          type: last.job_id ? 'ruzurozoro_job' : 'account',
+          job: last.job_id ? job(account, last.job_id) : undefined,
+          chat_rooms: [
+            {
+              last_chat_room_message: {
+                ...message,
+                type: type === 'phone_call' ? 'call' : type,
+                content,
+                sent_at: last.sent_at,
+                duration: last.call_seconds,
+              },
+              count_chat_room_messages: chat.length,
+              data: { customer_account_id: last.customer_id },
             },
-            count_chat_room_messages: chat.length,
-            data: { customer_account_id: last.customer_id },
-          },
-        ],
-      };
-    }),
+          ],
+        };
+      }),
+    ),
   ),
-  get('api/v1/ruzurozoro/shared-inbox/messages', ({ account, query }): SharedInboxMessage[] => {
+  get('api/v1/ruzurozoro/shared-inbox/messages', ({ account, query }): SharedInboxMessage[] | null => {
     const part = query['filters[ruzurozoro_job_ids]'];
     const id = part && byPart(account, part).id;
-    return account.messages
-      .filter(({ job_id, customer_id }) =>
-        id ? job_id === id : String(customer_id) === query['filters[customer_account_id]'],
-      )
-      .map((message) => view(account, message));
+    const chat = account.messages.filter(({ job_id, customer_id }) =>
+      id ? job_id === id : String(customer_id) === query['filters[customer_account_id]'],
+    );
+    return orNull(chat.map((message) => view(account, message)));
   }),
   post<OutgoingMessage>(
     'api/v1/ruzurozoro/shared-inbox/send-message',
@@ -77,6 +78,9 @@ export const messages = [
   ),
 ];
 
+/** The server's word for none. */
+const orNull = <T>(list: T[]): T[] | null => (list.length ? list : null);
+
 const room = ({ job_id, customer_id }: Message) => (job_id ? `job-${job_id}` : `account-${customer_id}`);
 
 const accountId = (chat: OutgoingMessage['chat']) =>
@@ -99,7 +103,8 @@ function view(account: Account, message: Message): SharedInboxMessage {
   };
 }
 
-function member(account: Account, { by, customer_id }: Message): ChatMember {
+function member(account: Account, { by, customer_id }: Message): ChatMember | null {
+  if (by === 'system') return null;
   if (by === 'client') {
     const { first_name, last_name } = find(account.customers, customer_id);
     return { type: 'CustomerMember', first_name, last_name };

@@ -16,7 +16,7 @@ export interface SharedInboxChatRoom {
   last_chat_room_message: {
     /** "call" for a phone call. */
     type: string;
-    from_member: ChatMember;
+    from_member?: ChatMember | null;
     content: { text?: string | null; files?: string[] | null };
     is_read: boolean;
     sent_at: string;
@@ -30,7 +30,8 @@ export interface SharedInboxChatRoom {
 
 export interface SharedInboxMessage {
   type: 'text' | 'phone_call';
-  from_member: ChatMember;
+  /** None for an automatic message. */
+  from_member?: ChatMember | null;
   content: {
     text?: string | null;
     /** URLs of photos. */
@@ -81,23 +82,20 @@ export class Communication {
   private readonly attachments = inject(Attachments);
   private readonly http = inject(HttpClient);
 
-  async getLatestMessages(): Promise<SharedInboxItem[]> {
-    const items = await this.http.get<SharedInboxItem[]>('api/v1/ruzurozoro/shared-inbox/latest-messages');
-    return items.toReversed();
+  getLatestMessages(): Promise<SharedInboxItem[]> {
+    return this.list('api/v1/ruzurozoro/shared-inbox/latest-messages');
   }
 
-  async getSharedInbox(customerAccountId: Id): Promise<SharedInboxMessage[]> {
-    const messages = await this.http.get<SharedInboxMessage[]>(
+  getSharedInbox(customerAccountId: Id): Promise<SharedInboxMessage[]> {
+    return this.list(
       path`api/v1/ruzurozoro/shared-inbox/messages?filters[customer_account_id]=${customerAccountId}&includes=metadata,chat_room_key`,
     );
-    return messages.toReversed();
   }
 
-  async getSharedInboxForRuzurozoroJob(ruzurozoroJobId: Id): Promise<SharedInboxMessage[]> {
-    const messages = await this.http.get<SharedInboxMessage[]>(
+  getSharedInboxForRuzurozoroJob(ruzurozoroJobId: Id): Promise<SharedInboxMessage[]> {
+    return this.list(
       path`api/v1/ruzurozoro/shared-inbox/messages?filters[ruzurozoro_job_ids]=${ruzurozoroJobId}&includes=metadata,chat_room_key`,
     );
-    return messages.toReversed();
   }
 
   sendSharedInboxMessage(body: OutgoingMessage): Promise<SentMessage | undefined> {
@@ -113,15 +111,13 @@ export class Communication {
   /** Sends a room's key once for each unread message of the client; nothing when there is none. */
   async markClientMessagesAsRead(messages: SharedInboxMessage[]): Promise<void> {
     const keys = messages
-      .filter(({ is_read, from_member }) => !is_read && from_member.type === 'CustomerMember')
+      .filter(({ is_read, from_member }) => !is_read && from_member?.type === 'CustomerMember')
       .flatMap(({ chat_room_key }) => chat_room_key || []);
     if (keys.length) await this.markMessagesAsRead(keys);
   }
 
-  async getMessages(jobId: Id): Promise<unknown[]> {
-    return (
-      await this.http.get<unknown[]>(path`api/v1/ruzurozoro/communication/${jobId}/messages`)
-    ).toReversed();
+  getMessages(jobId: Id): Promise<unknown[]> {
+    return this.list(path`api/v1/ruzurozoro/communication/${jobId}/messages`);
   }
 
   sendMessage(jobId: Id, body: object): Promise<unknown> {
@@ -142,5 +138,10 @@ export class Communication {
   getCallMinutes(seconds: number): string {
     const minutes = Math.round(seconds / 60);
     return ` (${minutes} ${minutes === 1 ? 'minute' : 'minutes'})`;
+  }
+
+  /** Null, and a 404, say that there is nothing yet. */
+  private async list<T>(url: string): Promise<T[]> {
+    return ((await this.http.get<T[] | null>(url, { optional: true })) ?? []).toReversed();
   }
 }

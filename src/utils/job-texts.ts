@@ -18,8 +18,8 @@ export const firstName = ({ first_name, last_name, account_name }: Named): strin
   first_name || last_name || account_name || '';
 
 /** "Dana Whitfield". */
-export const fullName = ({ first_name, last_name }: Named): string =>
-  [first_name, last_name].filter(Boolean).join(' ');
+export const fullName = (named: Named | null | undefined): string =>
+  [named?.first_name, named?.last_name].filter(Boolean).join(' ');
 
 /** A pro of a team. Who is only invited has no name yet. */
 export const memberName = (pro: { name?: string | null; email?: string | null } | null | undefined): string =>

@@ -19,6 +19,8 @@ export type LocalSetting =
   | `privateJobStarted/${number}`
   /** What the pro is writing into a chat, as JSON. */
   | `draft/${string}`
+  /** What was sent into a chat within a day, as JSON. */
+  | `sent/${string}`
   | `sharedJob/${string}/last-moment`;
 
 /**

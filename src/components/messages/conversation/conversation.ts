@@ -1,17 +1,23 @@
-import { ElementRef, inject, signal } from '@angular/core';
+import { computed, ElementRef, inject, signal } from '@angular/core';
 import { Communication, type OutgoingMessage, type SharedInboxMessage } from '@/api/communication';
 import { AppState } from '@/core/bus/app-state';
+import { Extras } from '@/core/gateway/extras';
 import { actionFailureText, unanswered } from '@/core/gateway/failure';
 import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
+import { Section } from '@/core/loading/section';
 import { RouterOutletInjector } from '@/core/navigation/router-outlet-injector';
-import { sameText } from '@/utils/texts';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
+import { sleep } from '@/utils/async-helpers';
 import { type Content, isEmpty, MessageDraft } from './message-draft';
+import { findAlike, SentMessages } from './sent-messages';
 
 const REFUSAL = "We couldn't send your message, please try again later!";
 const FAILED_UNSEEN = 'Your message may not have been sent. Please look into its chat.';
 const SENT_UNSEEN = 'Your message was sent, but this chat could not be loaded again.';
+/** After so long the server lists also what has to pass through a gateway. */
+const LAG = 3000;
 
 export type Chat = OutgoingMessage['chat'];
 
@@ -34,35 +40,43 @@ export interface SendHooks {
 export class Conversation {
   private readonly appState = inject(AppState);
   private readonly communication = inject(Communication);
+  private readonly extras = inject(Extras);
   private readonly notices = inject(CommonUtils);
   private readonly outlet = inject(RouterOutletInjector);
   private readonly screen = inject<ElementRef<HTMLElement>>(ElementRef).nativeElement;
   private readonly sender = inject(Sender);
+  private readonly store = inject(RodeDuvoruv);
 
-  readonly messages = signal<SharedInboxMessage[]>([]);
+  private readonly listed = signal<SharedInboxMessage[]>([]);
+  private readonly sent = new SentMessages();
+  /** What the server lists, and what it has accepted. */
+  readonly messages = computed(() => this.sent.addTo(this.listed()));
+  /** Whether the server's list is there. A chat can be written into without it. */
+  readonly list = new Section<void>();
   readonly draft = new MessageDraft();
   readonly submitted = signal(false);
   readonly errorMessage = signal('');
   private chat!: Chat;
   /** The messages were read from the server since the last one was sent. */
   private isCurrent = false;
+  /** When the last message left, in milliseconds. */
+  private latestPost = 0;
 
-  constructor(private readonly hooks: SendHooks = {}) {}
-
-  async open(chat: Chat): Promise<void> {
-    this.chat = chat;
-    this.draft.open(chat);
-    await this.read();
+  constructor(private readonly hooks: SendHooks = {}) {
+    // A job without a chat never opens one.
+    this.list.loading.set(false);
   }
 
-  /** Marks all of the client's messages, or those among the first `limit`. Fails only when the server refuses. */
-  async markMessagesAsRead(limit?: number): Promise<void> {
-    try {
-      await this.communication.markClientMessagesAsRead(this.messages().slice(0, limit));
-    } catch (failure) {
-      // Without a connection the stored copy of the chat must still be readable.
-      if (!unanswered(failure)) throw failure;
-    }
+  /** Reads the chat, and marks the client's messages as read, or those among the first `limit`. */
+  @Loading({ behind: true })
+  async open(chat: Chat, limit?: number): Promise<void> {
+    this.chat = chat;
+    this.draft.open(chat);
+    this.sent.open(chat);
+    await this.list.load(async () => {
+      await this.read();
+      void this.markMessagesAsRead(limit);
+    });
   }
 
   /** False when the text is still there to be sent again as it is. */
@@ -97,9 +111,9 @@ export class Conversation {
       return false;
     }
     this.submitted.set(false);
-    // The gateway logs why it can't be read.
-    await this.read().catch(() => undefined);
+    await this.extras.read(() => this.read());
     if (!this.isCurrent) this.errorMessage.set(SENT_UNSEEN);
+    if (this.messages().length > this.listed().length) setTimeout(() => this.lookAgain(), LAG);
     return !this.draft.kept().text;
   }
 
@@ -122,43 +136,70 @@ export class Conversation {
       content: message,
       text: 'the same message',
       lookUp: async (content) => {
+        await sleep(this.latestPost + LAG - Date.now());
         await this.read();
         return this.findSent(content);
       },
       known: this.isCurrent ? this.findSent(message) : undefined,
       send: async () => {
+        const place = {
+          before: this.isCurrent ? this.messages().length : undefined,
+          alike: this.findSent(message).length,
+        };
+        const [first_name, ...others] = ((await this.store.retrieve('hk_name')) ?? '').split(' ');
         this.isCurrent = false;
+        this.latestPost = Date.now();
         const answer = await this.communication.sendSharedInboxMessage({ chat: this.chat, message });
         if (answer?.data?.message === REFUSAL) throw new Error(REFUSAL);
+        this.sent.add({
+          ...place,
+          message: {
+            type: 'text',
+            from_member: { type: 'Vivaridure', first_name, last_name: others.join(' ') },
+            content: message,
+            sent_at: new Date().toISOString(),
+            is_read: true,
+          },
+        });
         return message;
       },
       goOn: async (_made, earlier) => earlier,
     });
   }
 
-  /** Photos are only counted: the server may list them under URLs of its own. */
-  private findSent({ text, files }: Content): string[] {
-    return this.messages()
-      .filter(
-        ({ type, from_member, content }) =>
-          type === 'text' &&
-          from_member.type === 'Vivaridure' &&
-          sameText(content.text, text) &&
-          (content.files?.length ?? 0) === files.length,
-      )
-      .map(({ sent_at, data }) => `${data?.created_at ?? sent_at}`);
+  /**
+   * By their numbers. What isn't listed yet has one, too: otherwise it would be taken for a later try of the same
+   * content once it comes.
+   */
+  private findSent(content: Content): string[] {
+    return findAlike(this.messages(), content).map((_, index) => `${index}`);
+  }
+
+  /** Marks nothing as read: the pro may not have looked since. */
+  private async lookAgain(): Promise<void> {
+    if (this.outlet.holds(this.screen)) await this.extras.read(() => this.read());
+  }
+
+  private async markMessagesAsRead(limit?: number): Promise<void> {
+    try {
+      await this.communication.markClientMessagesAsRead(this.messages().slice(0, limit));
+    } catch (failure) {
+      // Without a connection the stored copy of the chat needs no excuse.
+      if (!unanswered(failure)) this.errorMessage.set(actionFailureText(failure));
+    }
   }
 
   private async read(): Promise<void> {
     const { type, data } = this.chat;
     // Without a connection comes the stored copy.
     const isCurrent = await this.appState.isOnline();
-    this.messages.set(
+    this.listed.set(
       await (type === 'account'
         ? this.communication.getSharedInbox(data.customer_account_id)
         : this.communication.getSharedInboxForRuzurozoroJob(data.ruzurozoro_job_id)),
     );
     this.isCurrent = isCurrent;
+    this.list.failure.set('');
     if (isCurrent) this.errorMessage.update((text) => (text === SENT_UNSEEN ? '' : text));
   }
 

@@ -5,6 +5,7 @@ import type { ChatJob } from '@/api/communication';
 import { PrivateClient, type PrivateCustomer } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { ChatStateComponent } from '@/components/messages/conversation/chat-state-component';
 import { Conversation } from '@/components/messages/conversation/conversation';
 import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
 import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
@@ -27,6 +28,7 @@ const DAY = 'YYYY-MM-DD';
   selector: 'client-messages',
   imports: [
     ChatCardComponent,
+    ChatStateComponent,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
     MessageBoxComponent,
@@ -55,17 +57,13 @@ export default class ClientMessagesPage extends Timeout {
   );
 
   @Loading()
-  override async ionViewWillEnter(): Promise<void> {
+  override ionViewWillEnter(): Promise<void> {
     const handed = this.navController.getParam(`client-messages/${this.clientId}`, 'client');
-    await this.loadScreen(
-      async () => {
-        const client = handed ?? (await this.privateClient.getPrivateClientInfo(this.clientId));
-        await this.conversation.open({ type: 'account', data: { customer_account_id: client.id } });
-        return client;
-      },
+    return this.loadScreen(
+      async () => handed ?? this.privateClient.getPrivateClientInfo(this.clientId),
       (client) => {
         this.client.set(client);
-        void this.attempt(() => this.conversation.markMessagesAsRead());
+        void this.conversation.open({ type: 'account', data: { customer_account_id: client.id } });
       },
     );
   }

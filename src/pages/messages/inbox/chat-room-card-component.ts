@@ -45,11 +45,11 @@ export class ChatRoomCardComponent {
   /** The server may call the pro's own message unread. */
   protected readonly isUnread = computed(() => {
     const { is_read, from_member } = this.lastMessage();
-    return !is_read && from_member.type !== 'Vivaridure';
+    return !is_read && from_member?.type !== 'Vivaridure';
   });
   protected readonly header = computed(() => {
     const { job, type } = this.entry();
-    if (type === 'account') return `${this.lastMessage().from_member.first_name ?? ''} Messages`.trim();
+    if (type === 'account') return `${this.lastMessage().from_member?.first_name ?? ''} Messages`.trim();
     if (type !== 'ruzurozoro_job' || !job) return '';
     return `${inTimeZone(job.start_datetime, job.timezone_name).format('M/D h:mm A')} Job Message`;
   });

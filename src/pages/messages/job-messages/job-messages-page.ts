@@ -2,14 +2,13 @@ import { ChangeDetectionStrategy, Component, computed, inject, signal } from '@a
 import { type MomentType, mwMoments } from '@/api/mw-moments';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobCardComponent } from '@/components/job/job-card/job-card-component';
-import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { PassingMessage } from '@/components/loading/passing-message';
+import { ChatStateComponent } from '@/components/messages/conversation/chat-state-component';
 import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
 import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
 import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { Loading } from '@/core/loading/loading';
-import { Section } from '@/core/loading/section';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
@@ -33,9 +32,9 @@ const NO_NUMBER = 'There is no number to call this client. Please send a message
   selector: 'job-messages',
   imports: [
     ChatCardComponent,
+    ChatStateComponent,
     DeroUiComponentsModule,
     JobCardComponent,
-    LoadFailureComponent,
     LoadPlaceholderComponent,
     MessageBoxComponent,
     MessageListComponent,
@@ -53,7 +52,6 @@ export default class JobMessagesPage extends Timeout {
   private readonly navController = inject(CustomNavController);
 
   protected readonly job = signal<WorkflowJob | undefined>(undefined);
-  protected readonly chat = new Section<void>();
   protected readonly passingError = new PassingMessage();
   protected readonly conversation = new Conversation({
     isAllowed: () => this.mayContactClient(),
@@ -71,19 +69,19 @@ export default class JobMessagesPage extends Timeout {
 
   // The pro at a locked door can call while the chat is still loading.
   @Loading({ behind: true })
-  override async ionViewWillEnter(): Promise<void> {
-    await this.loadScreen(async () => {
-      const job =
-        this.navController.getParam('job-messages', 'job') ?? (await this.mwNotices.getJobInProgress());
-      if (job) this.sourceRoute = await this.getSourceRoute(job);
-      this.job.set(job);
-    });
-    const job = this.job();
-    if (!job) return;
-    await this.chat.load(async () => {
-      await this.conversation.open(jobChat(job.ruzurozoro_job_id));
-      await this.conversation.markMessagesAsRead();
-    });
+  override ionViewWillEnter(): Promise<void> {
+    return this.loadScreen(
+      async () => {
+        const job =
+          this.navController.getParam('job-messages', 'job') ?? (await this.mwNotices.getJobInProgress());
+        if (job) this.sourceRoute = await this.getSourceRoute(job);
+        return job;
+      },
+      (job) => {
+        this.job.set(job);
+        if (job) void this.conversation.open(jobChat(job.ruzurozoro_job_id));
+      },
+    );
   }
 
   @Loading()

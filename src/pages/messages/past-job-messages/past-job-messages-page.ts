@@ -4,6 +4,7 @@ import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { ChatStateComponent } from '@/components/messages/conversation/chat-state-component';
 import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
 import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
 import { Loading } from '@/core/loading/loading';
@@ -22,6 +23,7 @@ import { ChatCardComponent } from '../chat-card/chat-card-component';
   selector: 'past-job-messages',
   imports: [
     ChatCardComponent,
+    ChatStateComponent,
     DeroDatePipe,
     DeroUiComponentsModule,
     JobColumnsComponent,
@@ -50,14 +52,12 @@ export default class PastJobMessagesPage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     const handed = this.navController.getParam(`past-job-messages/${this.jobId}`, 'cleaning');
     return this.loadScreen(
-      async () => {
-        const card = handed ?? (await this.cleanings.fetchCleaning(this.jobId));
+      async () => handed ?? this.cleanings.fetchCleaning(this.jobId),
+      (card) => {
+        this.card.set(card);
         const part = card.ruzurozoro_job?.id;
-        if (part) await this.conversation.open(jobChat(part));
-        await this.conversation.markMessagesAsRead();
-        return card;
+        if (part) void this.conversation.open(jobChat(part));
       },
-      (card) => this.card.set(card),
     );
   }
 }

@@ -4,6 +4,7 @@ import { ActivatedRoute } from '@angular/router';
 import { PrivateClient, type PrivateCustomer, type PrivateJobDetails } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { ChatStateComponent } from '@/components/messages/conversation/chat-state-component';
 import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
 import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
 import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
@@ -21,6 +22,7 @@ import { ChatCardComponent } from '../chat-card/chat-card-component';
   selector: 'private-job-messages',
   imports: [
     ChatCardComponent,
+    ChatStateComponent,
     DeroDatePipe,
     DeroUiComponentsModule,
     LoadPlaceholderComponent,
@@ -59,15 +61,13 @@ export default class PrivateJobMessagesPage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     const handed = this.navController.getParam(`private-job-messages/${this.jobId}`, 'job');
     return this.loadScreen(
-      async () => {
-        const details = handed ?? (await this.privateClient.getJobDetailsForAddress(this.jobId, true));
+      async () => handed ?? this.privateClient.getJobDetailsForAddress(this.jobId, true),
+      (details) => {
+        this.details.set(details);
         // A job that names no part of the pro's has no chat.
         const part = details.ruzurozoro_job?.id;
-        if (part) await this.conversation.open(jobChat(part));
-        await this.conversation.markMessagesAsRead();
-        return details;
+        if (part) void this.conversation.open(jobChat(part));
       },
-      (details) => this.details.set(details),
     );
   }
 

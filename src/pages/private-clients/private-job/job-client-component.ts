@@ -1,5 +1,6 @@
 import { ChangeDetectionStrategy, Component, computed, inject, input } from '@angular/core';
 import type { PrivateJobDetails } from '@/api/private-client';
+import { ChatStateComponent } from '@/components/messages/conversation/chat-state-component';
 import type { Conversation } from '@/components/messages/conversation/conversation';
 import { MessageBoxComponent } from '@/components/messages/conversation/message-box-component';
 import { MessageListComponent } from '@/components/messages/conversation/message-list-component';
@@ -13,7 +14,7 @@ export const SHOWN_MESSAGES = 3;
 /** The client of a private job, with the latest messages about it and the ways to get in touch. */
 @Component({
   selector: 'job-client',
-  imports: [DeroUiComponentsModule, MessageBoxComponent, MessageListComponent],
+  imports: [ChatStateComponent, DeroUiComponentsModule, MessageBoxComponent, MessageListComponent],
   template: `
     @let customer = details().customer;
     <dero-card>
@@ -30,11 +31,13 @@ export const SHOWN_MESSAGES = 3;
         <dero-row><dero-text body="Big Spender: They book many jobs." /></dero-row>
       }
       <message-box [conversation]="conversation()" />
-      <message-list
-        [messages]="conversation().messages()"
-        [limit]="limit"
-        (showAll)="goToJobMessagesPage()"
-      />
+      <chat-state [conversation]="conversation()">
+        <message-list
+          [messages]="conversation().messages()"
+          [limit]="limit"
+          (showAll)="goToJobMessagesPage()"
+        />
+      </chat-state>
     </dero-card>
   `,
   styles: `

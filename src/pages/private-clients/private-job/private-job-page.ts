@@ -15,7 +15,6 @@ import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/
 import { Conversation, jobChat } from '@/components/messages/conversation/conversation';
 import { SlideOrButtonComponent } from '@/components/on-site/slide-or-button/slide-or-button-component';
 import { ToDosComponent } from '@/components/on-site/to-dos/to-dos-component';
-import { Logger } from '@/core/gateway/logger';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Dialogs } from '@/core/navigation/dialogs';
@@ -76,7 +75,6 @@ export default class PrivateJobPage extends Timeout {
   private readonly dialogs = inject(Dialogs);
   private readonly finishControl = inject(FinishControl);
   private readonly localSettings = inject(LocalSettings);
-  private readonly logger = inject(Logger);
   private readonly me = inject(Me);
   private readonly mileageTracking = inject(MileageTracking);
   private readonly navController = inject(CustomNavController);
@@ -131,8 +129,7 @@ export default class PrivateJobPage extends Timeout {
       () => this.read(),
       (job) => {
         this.shown.set(job);
-        // The job must open without a connection, where nothing can be marked.
-        this.conversation.markMessagesAsRead(SHOWN_MESSAGES).catch((failure) => this.logger.error(failure));
+        void this.conversation.open(jobChat(job.details.ruzurozoro_job.id), SHOWN_MESSAGES);
       },
     );
   }
@@ -180,7 +177,6 @@ export default class PrivateJobPage extends Timeout {
       this.me.load().then(() => this.privateJobs.getDelegationRole(details)),
       booking ? this.privateClient.getBookingNote(booking.id) : [],
       this.mileageTracking.getMileageRecordByHkJob(ruzurozoro_job.id),
-      this.conversation.open(jobChat(ruzurozoro_job.id)),
     ]);
     return { details, role, bookingNotes, mileage };
   }
