@@ -191,7 +191,7 @@ test('shows what was sent until the chat lists it, and takes it for no other tex
 
   // The answer of this one gets lost, while the list is still behind.
   isBehind = true;
-  page.once('request', () => setTimeout(() => (isBehind = false), 1500));
+  void page.waitForRequest(SEND).then(() => setTimeout(() => (isBehind = false), 1500));
   await loseResponse(page, SEND);
   await send(page, 'At the door');
   await top(page).getByText('Something went wrong.').waitFor();
