@@ -89,10 +89,44 @@ test('refunds no more than is left of a card charge, and says what has gone back
   await loseResponse(page, '**/refund');
   await tap(page, 'Submit Refund');
   await sees(page, 'Something went wrong.');
-  await page.reload();
+  await tap(page, 'Submit Refund');
   await sees(page, 'Charge Refunded');
-  await sees(page, '$100 refunded');
-  await expectSound(page);
+  expect((await app.stored()).credits.find(({ id }) => id === 41)!.uses).toHaveLength(3);
+});
+
+const CHARGE = { credit_type: 'charge', amount: 12000, date: '2026-04-27', details: [] };
+
+test.for([
+  ['cannot be read', { status: 500, json: {} }],
+  ['lacks the charge', { json: [] }],
+  [
+    'holds other jobs that it paid',
+    {
+      json: [
+        { ...CHARGE, refundable: { amount_to_refund: 2500, cleaning_id: 243, charge_token: 'ch_seed_41' } },
+        {
+          ...CHARGE,
+          cleaning_id: 242,
+          details: [{ debit_type: 'refund', amount_used: 12000, cleaning_id: 242 }],
+        },
+      ],
+    },
+  ],
+] as const)('refunds what the job says when its history %s, and once', async ([, history], { app }) => {
+  const page = await app.signIn('private-job/242');
+  await page.route('**/billing-detail-history?*', (route) => route.fulfill(history));
+  await tap(page, 'Refund');
+  await fillPrice(page, 'Amount to refund (up to $100)', '50.00');
+  await field(page, 'Why are you refunding?').fill('A broken vase');
+  await loseResponse(page, '**/refund');
+  await tap(page, 'Submit Refund');
+  await sees(page, 'Something went wrong.');
+  const refunds = async () => (await app.stored()).credits.find(({ id }) => id === 41)!.uses.slice(2);
+  expect(await refunds()).toMatchObject([{ job_id: 242, amount: 5000 }]);
+  await page.unroute('**/billing-detail-history?*');
+  await tap(page, 'Submit Refund');
+  await sees(page, /Charge Refunded|An earlier try may have gone through: \$50\.00\. This was not sent/);
+  expect(await refunds()).toHaveLength(1);
 });
 
 const moneyForms = [

@@ -1,12 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
+import type { RefundableCharge } from '@/api/private-client';
 import { PrivatePayments } from '@/api/private-payments';
-import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
-import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Sender } from '@/core/gateway/sender';
-import { Loading } from '@/core/loading/loading';
-import { Timeout } from '@/core/loading/timeout';
+import { FormBase } from '@/core/loading/form-base';
 import { handedOver } from '@/core/navigation/handed-over';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { TitleWordsPipe } from '@/pipes/title-words-pipe';
@@ -16,19 +14,11 @@ import { priceRequired, priceText, readPrice } from '@/utils/money';
 /** Gives a private client's card charge back, in whole or in part. */
 @Component({
   selector: 'refund-charge-page',
-  imports: [
-    DeroCurrencyPipe,
-    DeroUiComponentsModule,
-    LoadPlaceholderComponent,
-    ReactiveFormsModule,
-    TitledAlertComponent,
-    TitleWordsPipe,
-    TopNavComponent,
-  ],
+  imports: [DeroCurrencyPipe, DeroUiComponentsModule, ReactiveFormsModule, TitleWordsPipe, TopNavComponent],
   templateUrl: './refund-charge-page.html',
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
-export default class RefundChargePage extends Timeout {
+export default class RefundChargePage extends FormBase {
   private readonly privatePayments = inject(PrivatePayments);
   private readonly sender = inject(Sender);
 
@@ -37,18 +27,11 @@ export default class RefundChargePage extends Timeout {
   protected readonly clientName = handedOver('refund-charge', 'clientName');
   private readonly charge = handedOver('refund-charge', 'refundable');
   /** What can still go back of the charge, in cents. */
-  protected readonly limit = signal(0);
-  /** What has gone back of it, in cents. */
-  protected readonly refunds = signal<number[]>([]);
+  protected readonly limit = signal(this.charge?.amount_to_refund ?? 0);
   protected readonly form = inject(NonNullableFormBuilder).group({
     amount: ['', priceRequired],
     reason: ['', Validators.required],
   });
-
-  @Loading()
-  override ionViewWillEnter(): Promise<void> {
-    return this.loadScreen(() => this.readCharge());
-  }
 
   protected readonly refundCharge = () =>
     this.submit(this.form, async () => {
@@ -61,14 +44,9 @@ export default class RefundChargePage extends Timeout {
         form: this.mark,
         content: { cents, reason },
         text: priceText(cents),
-        lookUp: async (sent) => {
-          await this.readCharge();
-          return this.refunds()
-            .filter((refund) => refund === sent.cents)
-            .map((_, index) => String(index));
-        },
+        lookUp: (sent) => this.listRefunds(charge, sent.cents),
         send: async () => {
-          // The look-up has just read it.
+          // The look-up may just have lowered it.
           if (cents > this.limit()) throw new Error(`You can only refund up to $${this.limit() / 100}`);
           await this.privatePayments.refundCharge(
             {
@@ -90,18 +68,21 @@ export default class RefundChargePage extends Timeout {
       });
     });
 
-  private async readCharge(): Promise<void> {
-    const { charge, clientId, addressId } = this;
-    if (!charge) return;
-    const history = await this.privatePayments.getDetailHistory(clientId!, addressId!);
-    // Gone back in full, a charge is known by its job alone.
-    const entries = history.filter(({ refundable, cleaning_id }) =>
-      refundable ? refundable.charge_token === charge.charge_token : cleaning_id === charge.cleaning_id,
+  /** Those of that amount, by their number, for the job that the charge has paid. */
+  private async listRefunds(charge: RefundableCharge, cents: number): Promise<string[]> {
+    const history = await this.privatePayments.getDetailHistory(this.clientId!, this.addressId!);
+    const ofJob = history.filter(
+      ({ credit_type, cleaning_id, refundable }) =>
+        credit_type !== 'credit' && (refundable?.cleaning_id ?? cleaning_id) === charge.cleaning_id,
     );
-    this.limit.set(entries.find(({ refundable }) => refundable)?.refundable?.amount_to_refund ?? 0);
-    const refunds = entries
-      .flatMap(({ details }) => details)
-      .filter(({ debit_type }) => debit_type === 'refund');
-    this.refunds.set(refunds.map(({ amount_used }) => amount_used));
+    const own = ofJob.find(({ refundable }) => refundable?.charge_token === charge.charge_token);
+    if (own) this.limit.update((limit) => Math.min(limit, own.refundable!.amount_to_refund));
+    // Gone back in full, a charge is known by its job alone.
+    const refunds = (own ? [own] : ofJob.filter(({ refundable }) => !refundable))
+      .flatMap(({ details }) => details ?? [])
+      .filter(({ debit_type, amount_used }) => debit_type === 'refund' && amount_used === cents);
+    // Then the charge isn't in this history, which can't tell what has gone back of it.
+    if (!own && !refunds.length) throw new Error('The charge is not in the history.');
+    return refunds.map((_, index) => String(index));
   }
 }
