@@ -2,9 +2,11 @@ import { inject, Injectable, type WritableSignal } from '@angular/core';
 import { AppConfig } from '@/core/app-config';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { Sender } from '@/core/gateway/sender';
 import { SocialShare } from '@/core/platform/social-share';
 import { LocalSettings } from '@/core/store/local-settings';
 import { tcurrency } from '@/pipes/dero-currency-pipe';
+import { priceText } from '@/utils/money';
 import { Attachments } from './attachments';
 import type { Id } from './job-records';
 import {
@@ -18,7 +20,7 @@ import { Team } from './team';
 export interface BillingHistory {
   balance: number;
   /** The credits and charges that still count toward the balance. */
-  balance_details: BalanceDetail[];
+  balance_details?: BalanceDetail[] | null;
 }
 
 export interface BalanceDetail {
@@ -38,7 +40,7 @@ export interface BillingDetailEntry {
   refundable?: RefundableCharge | null;
   /** None while a credit is unused. */
   cleaning_id?: number | null;
-  details: BillingDetailUse[];
+  details?: BillingDetailUse[] | null;
 }
 
 export interface BillingDetailUse {
@@ -146,6 +148,7 @@ export class PrivatePayments {
   private readonly http = inject(HttpClient);
   private readonly localSettings = inject(LocalSettings);
   private readonly privateClient = inject(PrivateClient);
+  private readonly sender = inject(Sender);
   private readonly socialShare = inject(SocialShare);
   private readonly team = inject(Team);
 
@@ -158,7 +161,7 @@ export class PrivatePayments {
   getDetailHistory(clientId: Id, addressId: Id): Promise<BillingDetailEntry[]> {
     // Long before the first client: the whole history.
     const from = String(new Date(1995, 11, 17, 3, 24));
-    return this.http.get(
+    return this.list(
       path`api/v1/ruzurozoro/private/customers/${clientId}/billing-detail-history?addresses[]=${addressId}&from_date=${from}`,
     );
   }
@@ -168,16 +171,29 @@ export class PrivatePayments {
   }
 
   /**
-   * Records it only if the job owes what the pro has seen: the client may have paid since, or an earlier try may have
-   * got through. Else the pro reads what it owes, and has seen that by the next tap.
+   * Not when the job is known to owe something else than the pro has seen: the client may have paid since, or an
+   * earlier try may have got through. The pro then reads what it owes, and has seen that by the next tap.
    */
   async recordPayment(body: DirectPayment, seen: WritableSignal<number>): Promise<void> {
-    const { amount_due } = (await this.privateClient.getJobDetailsNoCache(body.job_id)).job.billing;
-    if (amount_due !== seen()) {
-      seen.set(amount_due);
-      throw new Error(`This job owes ${tcurrency(amount_due)} now.`);
-    }
-    await this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
+    let owed = seen();
+    await this.sender.sendOnce({
+      name: `payment/${body.job_id}`,
+      form: '',
+      content: body.amount,
+      text: priceText(body.amount),
+      // Payments have no records of their own: one shows in what is owed.
+      lookUp: async () => {
+        owed = (await this.privateClient.getJobDetailsNoCache(body.job_id)).job.billing.amount_due;
+        return [];
+      },
+      send: async () => {
+        if (owed !== seen()) {
+          seen.set(owed);
+          throw new Error(`This job owes ${tcurrency(owed)} now.`);
+        }
+        await this.http.post('api/v1/ruzurozoro/private/direct-payment', body);
+      },
+    });
   }
 
   addCredit(body: NewCredit): Promise<unknown> {
@@ -197,11 +213,11 @@ export class PrivatePayments {
   }
 
   getInvoices(clientId: Id): Promise<Invoice[]> {
-    return this.http.get(path`api/v1/ruzurozoro/invoices?customer_ids[]=${clientId}`);
+    return this.list(path`api/v1/ruzurozoro/invoices?customer_ids[]=${clientId}`);
   }
 
   getInvoiceNotes(invoiceId: Id): Promise<InvoiceNote[]> {
-    return this.http.get(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
+    return this.list(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
   }
 
   createInvoiceNote(body: NewInvoiceNote): Promise<unknown> {
@@ -214,7 +230,7 @@ export class PrivatePayments {
   }
 
   getPaymentOptions(): Promise<TeamPaymentOption[]> {
-    return this.http.get('api/v1/ruzurozoro/private/team-payment-options');
+    return this.list('api/v1/ruzurozoro/private/team-payment-options');
   }
 
   getEligiblePaymentTypes(): Promise<EligiblePaymentType[]> {
@@ -256,5 +272,10 @@ export class PrivatePayments {
   isWebsiteCopied(): boolean {
     // Without a timer the setting is left over from a page that was closed within those seconds.
     return this.localSettings.get('copied') === 'true' && this.copiedTimer !== undefined;
+  }
+
+  /** The server may say "none" by other means than an empty list. */
+  private async list<T>(url: string): Promise<T[]> {
+    return (await this.http.get<T[] | null>(url, { optional: true })) ?? [];
   }
 }

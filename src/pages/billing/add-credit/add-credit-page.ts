@@ -72,9 +72,9 @@ export default class AddCreditPage extends FormBase {
     const { balance_details } = await this.privatePayments.getBillingHistory(clientId);
     const isAlike = (credit: { credit_type: string; amount: number }) =>
       credit.credit_type === 'credit' && credit.amount === amount;
-    const left = balance_details.filter(isAlike);
+    const left = (balance_details ?? []).filter(isAlike);
     const unused = left.filter(({ amount_left }) => amount_left === amount);
-    const used = histories.flat().filter((entry) => isAlike(entry) && entry.details.length);
+    const used = histories.flat().filter((entry) => isAlike(entry) && entry.details?.length);
     return [
       ...left.map(({ credit_id }) => String(credit_id)),
       ...[...unused, ...used].map((_, index) => COUNTED + index),

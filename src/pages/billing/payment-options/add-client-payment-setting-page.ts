@@ -54,7 +54,7 @@ export default class AddClientPaymentSettingPage extends Timeout {
         text: this.types().find(({ value }) => value === type)?.viewValue ?? '',
         lookUp: async (sent) =>
           (await this.privatePayments.getPaymentOptions())
-            .filter(({ team_payment_option_type }) => team_payment_option_type.id === sent.type)
+            .filter(({ team_payment_option_type }) => team_payment_option_type?.id === sent.type)
             .filter((option) => sameText(option.third_party_account_name, sent.third_party_account_name))
             .filter((option) => sameText(option.notes, sent.notes))
             .map(({ id }) => String(id)),

@@ -86,7 +86,7 @@ export default class SentInvoicePage {
       text: note.text ?? 'a photo',
       lookUp: async ({ type, is_internal, text }) =>
         (await this.privatePayments.getInvoiceNotes(invoice_id))
-          .filter((other) => other.type === type && other.is_internal === is_internal)
+          .filter((other) => other.type === type && !!other.is_internal === is_internal)
           .filter((other) => sameText(other.text, text))
           .map((_, index) => String(index)),
       send: () => this.privatePayments.createInvoiceNote({ invoice_id, ...note }),

@@ -70,6 +70,11 @@ export class JobPaymentsComponent {
   protected recordPayment(): Promise<void> {
     const { job, customer } = this.details();
     const owed = signal(job.billing.amount_due);
+    const paidInFull =
+      !owed() && job.invoice?.amount_due
+        ? // It may hold other jobs, too: its debt can't be recorded for this one.
+          `Only the invoice owes ${tcurrency(job.invoice.amount_due)}, not this job by itself. Nothing was recorded.`
+        : 'This job owes $0 now.';
     let isTried = false;
     return this.dialogs.ask(
       {
@@ -80,8 +85,7 @@ export class JobPaymentsComponent {
       },
       async () => {
         isTried = true;
-        // The pro has read that it was paid meanwhile.
-        if (job.billing.amount_due && !owed()) return;
+        if (!owed()) throw new Error(paidInFull);
         await this.privatePayments.recordPayment(
           { customer_id: customer.id, payment_type_id: 1, amount: owed(), job_id: String(job.id) },
           owed,
