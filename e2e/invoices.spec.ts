@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
+import type { JobBilling, PrivateJobItem } from '@/api/private-client';
 import { addNote, choose, fillPrice, loseResponse, sees, select } from './steps';
 import { tap, test, top } from './test';
 
@@ -41,6 +42,23 @@ test.for([
   await sees(page, 'No paid invoices');
   await tap(page, /Price: \$/);
   await expect.poll(total).toContain(`Total${bill.total}`);
+});
+
+test.for([
+  ['a cent more', (billing: JobBilling) => ({ ...billing, amount_due: billing.amount_due + 1 })],
+  ['nothing', () => null],
+] as const)('two jobs go on one invoice although their list tells %s of them', async ([, tell], { app }) => {
+  const page = await app.signIn('private-client/22');
+  await page.route('**/private/jobs?*unpaid_only=true', async (route) => {
+    const jobs: PrivateJobItem[] = await (await route.fetch()).json();
+    await route.fulfill({ json: jobs.map((job) => ({ ...job, billing: tell(job.billing) })) });
+  });
+  await page.reload();
+  await tap(page, 'Request Payment');
+  await preview(page, /5\/10 job/, /5\/7 job/);
+  await sees(page, /Total\s*\$246\.67/);
+  await tap(page, 'Send Invoice');
+  await sees(page, 'Theodore Grant received an email');
 });
 
 test('an invoice that did not get through keeps what was entered, also after a reload', async ({ app }) => {

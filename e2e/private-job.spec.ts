@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { addNote, choose, fillPrice, loseResponse, openWith, sees, select } from './steps';
+import type { PrivateJobDetails } from '@/api/private-client';
+import { addNote, choose, fillPrice, loseResponse, openWith, sees, select, sentTo } from './steps';
 import { type App, installed, tap, test, top } from './test';
 
 const STARTED = "Tell Client I've Started";
@@ -194,6 +195,57 @@ test('a job is marked as paid at what it owes by then, and once although the res
   await sees(page, '$0 owed of $120 price');
   const uses = (await app.stored()).credits.flatMap((credit) => credit.uses);
   expect(uses.filter(({ job_id }) => job_id === 202)).toMatchObject([{ amount: 5000 }, { amount: 7000 }]);
+});
+
+test('a job that cannot be read is billed all the same, and not twice unasked', async ({ app }) => {
+  const page = await app.signIn('private-job/204');
+  await tap(page, 'Mark Complete & Request Payment');
+  await sees(page, 'Invoice From');
+  await page.route('**/jobs/204/details?*', (route) => route.fulfill({ status: 500, json: {} }));
+  await loseResponse(page, '**/ruzurozoro/invoices');
+  await tap(page, 'Complete Job & Send Invoice');
+  await sees(page, 'Error Completing Job');
+  expect(await invoicesOf(app, 204)).toHaveLength(1);
+  await tap(page, 'Try Sync Again');
+  await sees(page, /An earlier try may have gone through/);
+  await page.unroute('**/jobs/204/details?*');
+  await tap(page, 'Try Sync Again');
+  await sees(page, 'Job Completed & Invoice Sent');
+  expect(await invoicesOf(app, 204)).toHaveLength(1);
+});
+
+test('a payment is recorded for a job that cannot be read, and not twice unasked', async ({ app }) => {
+  const page = await app.signIn('private-job/202');
+  const payments = sentTo(page, '/direct-payment');
+  await tap(page, 'Mark as Paid');
+  await page.route('**/jobs/202/details?*', (route) => route.fulfill({ status: 500, json: {} }));
+  await loseResponse(page, '**/direct-payment');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Confirm');
+  await sees(page, /An earlier try may have gone through: \$120\.00\. This was not sent/);
+  await page.unroute('**/jobs/202/details?*');
+  for (const _ of [1, 2]) {
+    await tap(page, 'Confirm');
+    await sees(page, 'This job owes $0 now.');
+  }
+  expect(payments).toHaveLength(1);
+});
+
+test('no payment of $0 is recorded for a job whose invoice holds the debt', async ({ app }) => {
+  const page = await app.signIn('jobs');
+  const payments = sentTo(page, '/direct-payment');
+  await page.route('**/jobs/202/details?*', async (route) => {
+    const details: PrivateJobDetails = await (await route.fetch()).json();
+    details.job.billing.amount_due = 0;
+    await route.fulfill({ json: details });
+  });
+  await page.goto(`${app.address}/#/private-job/202`);
+  await sees(page, '$120 owed of $120 price');
+  await tap(page, 'Mark as Paid');
+  await tap(page, 'Confirm');
+  await sees(page, 'Only the invoice owes $120, not this job by itself. Nothing was recorded.');
+  expect(payments).toEqual([]);
 });
 
 test('a changed rate or length changes what is owed', async ({ app }) => {

@@ -151,7 +151,6 @@ describe('PrivateJobService', () => {
     });
 
     it.each([
-      ['the server could not be asked', () => getNoCache.mockRejectedValue(new Error())],
       ['the second job is on an invoice', () => serverHas({}, { invoice: { id: 41 } })],
       ['the second job owes another amount', () => serverHas({}, { billing: { amount_due: 9000 } })],
       ['the first job was paid', () => serverHas({ billing: { amount_due: 0, details: [{}] } }, {})],
@@ -160,6 +159,20 @@ describe('PrivateJobService', () => {
       await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow();
       expect(post).not.toHaveBeenCalled();
       expect(sendInvoice).not.toHaveBeenCalled();
+    });
+
+    it('bills jobs that cannot be read, but not again while nobody can tell whether that worked', async () => {
+      getNoCache.mockRejectedValue(new Error());
+      sendInvoice.mockRejectedValueOnce(new ConnectionError());
+      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow(ConnectionError);
+      await expect(service.sendPrivateJobInvoice(bill)).rejects.toThrow(
+        'An earlier try may have gone through',
+      );
+      expect(sendInvoice).toHaveBeenCalledOnce();
+      serverHas(billed, billed);
+      getInvoiceNotes.mockResolvedValue([]);
+      expect(await service.sendPrivateJobInvoice(bill)).toBe(true);
+      expect(sendInvoice).toHaveBeenCalledOnce();
     });
 
     it('leaves the price alone when none was entered', async () => {

@@ -14,6 +14,7 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
@@ -92,6 +93,7 @@ export class PrivateJobService {
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
   private readonly privatePayments = inject(PrivatePayments);
+  private readonly sender = inject(Sender);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
   private readonly utils = inject(CommonUtils);
@@ -178,30 +180,43 @@ export class PrivateJobService {
 
   /** Sends the invoice once. False when the job is on another one already: then nothing is changed. */
   async sendPrivateJobInvoice(bill: Bill): Promise<boolean> {
-    const jobs = await Promise.all(
-      bill.selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
-    );
-    const [{ invoice }] = jobs;
-    if (!invoice) {
-      await this.sendInvoiceNotes(await this.makeInvoice(bill, jobs), bill.invoiceNotes);
+    let jobs: PrivateJob[] | undefined;
+    const isSent = await this.sender.sendOnce({
+      name: `invoice/${bill.selectedJobs[0].id}`,
+      form: '',
+      content: '',
+      text: '',
+      // The jobs themselves tell of their invoice.
+      lookUp: async () => {
+        jobs = await Promise.all(
+          bill.selectedJobs.map(async ({ id }) => (await this.privateClient.getJobDetailsNoCache(id)).job),
+        );
+        return [];
+      },
+      send: () => this.billJobs(bill, jobs),
+    });
+    return !!isSent;
+  }
+
+  /** Without the jobs as they are now, it bills what the pro saw. */
+  private async billJobs(bill: Bill, jobs?: PrivateJob[]): Promise<boolean> {
+    const invoice = jobs?.[0].invoice;
+    if (jobs && invoice) {
+      if (!isBilled(jobs, bill)) return false;
+      if (bill.invoiceNotes.length) {
+        const added = await this.privatePayments.getInvoiceNotes(invoice.id);
+        await this.sendInvoiceNotes(invoice.id, bill.invoiceNotes, added);
+      }
       return true;
     }
-    if (!isBilled(jobs, bill)) return false;
-    const added = await this.privatePayments.getInvoiceNotes(invoice.id);
-    await this.sendInvoiceNotes(invoice.id, bill.invoiceNotes, added);
+    if (jobs && hasChanged(jobs, bill))
+      throw new Error('These jobs have changed. Please go back and choose them again.');
+    await this.sendInvoiceNotes(await this.makeInvoice(bill), bill.invoiceNotes);
     return true;
   }
 
-  private async makeInvoice(bill: Bill, jobs: PrivateJob[]): Promise<number> {
-    const { jobHours, jobMinutes, selectedJobs, price, clientId, shouldSendInvoice } = bill;
+  private async makeInvoice({ jobHours, jobMinutes, selectedJobs, price, clientId }: Bill): Promise<number> {
     const [{ id }] = selectedJobs;
-    const hasChanged = jobs.some(({ invoice, billing }, index) => {
-      const shown = selectedJobs[index].billing;
-      if (index) return invoice || billing.amount_due !== shown.amount_due;
-      // Its price is set here, and its completion has used up the client's credit.
-      return !shouldSendInvoice && billing.details.length !== shown.details.length;
-    });
-    if (hasChanged) throw new Error('These jobs have changed. Please go back and choose them again.');
     await this.updateJobDuration({ duration: jobHours + jobMinutes }, id);
     if (price) await this.privateClient.editPrivateJobPrice({ amount: removeCurrencyMask(price) }, id);
     const invoice = await this.privatePayments.sendInvoice({
@@ -243,12 +258,20 @@ export class PrivateJobService {
   }
 }
 
+const hasChanged = (jobs: PrivateJob[], { selectedJobs, shouldSendInvoice }: Bill): boolean =>
+  jobs.some(({ invoice, billing }, index) => {
+    const shown = selectedJobs[index].billing;
+    if (index) return invoice || billing.amount_due !== shown.amount_due;
+    // Its price is set here, and its completion has used up the client's credit.
+    return !shouldSendInvoice && billing.details.length !== shown.details.length;
+  });
+
 /** Whether the first job's invoice is what an earlier try with this bill has made. */
 const isBilled = ([first, ...others]: PrivateJob[], { jobHours, jobMinutes, price }: Bill): boolean =>
   others.every(({ invoice }) => invoice?.id === first.invoice?.id) &&
-  (first.job_durations.reported_by_ruzurozoro ?? 0) === jobHours + jobMinutes &&
+  (first.job_durations?.reported_by_ruzurozoro ?? 0) === jobHours + jobMinutes &&
   (!price || first.amount === removeCurrencyMask(price));
 
 /** Photos are counted only: the server may keep them at other URLs. */
 const isSameNote = (one: InvoiceNote, other: InvoiceNote): boolean =>
-  one.type === other.type && one.is_internal === other.is_internal && sameText(one.text, other.text);
+  one.type === other.type && !one.is_internal === !other.is_internal && sameText(one.text, other.text);

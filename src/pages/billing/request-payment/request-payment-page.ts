@@ -4,6 +4,7 @@ import { IllustratedStepsComponent } from '@/components/cards/illustrated-steps/
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Extras } from '@/core/gateway/extras';
 import { FormBase } from '@/core/loading/form-base';
 import { Loading } from '@/core/loading/loading';
 import { Section } from '@/core/loading/section';
@@ -30,6 +31,7 @@ import { selectedJob } from '@/workflow/private-job-service';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class RequestPaymentPage extends FormBase {
+  private readonly extras = inject(Extras);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
 
@@ -92,10 +94,13 @@ export default class RequestPaymentPage extends FormBase {
         `The job on ${day} has no price yet. Please request its payment by itself.`,
       );
     }
-    const details = await this.privateClient.getJobDetailsForAddress(first.id, true);
+    const [details, ...listed] = await Promise.all([
+      this.privateClient.getJobDetailsForAddress(first.id, true),
+      ...others.map((job) => this.withOwnBilling(job)),
+    ]);
     if (!this.isActive) return;
     await this.navController.navigateForward('send-invoice', {
-      selectedJobs: [selectedJob(details), ...others],
+      selectedJobs: [selectedJob(details), ...listed],
       // The client may have got an e-mail address with an invoice since this screen opened.
       client: details.customer,
     });
@@ -110,5 +115,11 @@ export default class RequestPaymentPage extends FormBase {
 
   protected goToDepositForFutureJobPage(): void {
     void this.navController.navigateForward('upcoming-feature', { feature: 'deposit_future_job' });
+  }
+
+  /** The list may round its debt otherwise than the job's own record, which tells later whether it has changed. */
+  private async withOwnBilling(job: PrivateJobItem): Promise<PrivateJobItem> {
+    const details = await this.extras.read(() => this.privateClient.getJobDetailsForAddress(job.id, true));
+    return { ...job, billing: details?.job.billing ?? job.billing };
   }
 }
