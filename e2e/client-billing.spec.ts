@@ -40,10 +40,14 @@ test('adds a credit once although its response is lost, and voids it', async ({ 
 
   await fillPrice(page, 'Amount of Credit', '75.05');
   await loseResponse(page, '**/customer-credits');
+  // An unused credit may come without its uses.
+  const unused = { credit_type: 'credit', amount: 7505, date: '2026-05-01', details: null };
+  await page.route('**/billing-detail-history?*', (route) => route.fulfill({ json: [unused] }));
   await tap(page, 'Add Credit for Theodore');
   await sees(page, 'Something went wrong.');
   await tap(page, 'Add Credit for Theodore');
   await sees(page, 'Credit Added');
+  await page.unroute('**/billing-detail-history?*');
   expect(credits).toEqual([{ amount: 7505, obs: 'Direct', currency: 'USD', customer_id: 22 }]);
 
   // Going back skips the form and shows the new balance; reloaded, the invoices bring no addresses back.
@@ -123,9 +127,8 @@ test.for([
   await sees(page, 'Something went wrong.');
   const refunds = async () => (await app.stored()).credits.find(({ id }) => id === 41)!.uses.slice(2);
   expect(await refunds()).toMatchObject([{ job_id: 242, amount: 5000 }]);
-  await page.unroute('**/billing-detail-history?*');
   await tap(page, 'Submit Refund');
-  await sees(page, /Charge Refunded|An earlier try may have gone through: \$50\.00\. This was not sent/);
+  await sees(page, /An earlier try may have gone through: \$50\.00\. This was not sent/);
   expect(await refunds()).toHaveLength(1);
 });
 

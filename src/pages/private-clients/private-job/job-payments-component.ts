@@ -70,7 +70,7 @@ export class JobPaymentsComponent {
   protected recordPayment(): Promise<void> {
     const { job, customer } = this.details();
     const owed = signal(job.billing.amount_due);
-    const paidInFull =
+    const nothingOwed =
       !owed() && job.invoice?.amount_due
         ? // It may hold other jobs, too: its debt can't be recorded for this one.
           `Only the invoice owes ${tcurrency(job.invoice.amount_due)}, not this job by itself. Nothing was recorded.`
@@ -85,7 +85,7 @@ export class JobPaymentsComponent {
       },
       async () => {
         isTried = true;
-        if (!owed()) throw new Error(paidInFull);
+        if (!owed()) throw new Error(nothingOwed);
         await this.privatePayments.recordPayment(
           { customer_id: customer.id, payment_type_id: 1, amount: owed(), job_id: String(job.id) },
           owed,
