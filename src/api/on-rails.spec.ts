@@ -70,6 +70,7 @@ describe('OnRails', () => {
     it.each([
       ['as listed', card({}), async () => day(card({})), true],
       ['with one more', card({}), async () => day(card({}), added), false],
+      ['none, and the list is today’s', card({}), async () => [], true],
       ['unknown, and the list is today’s', card({}), () => Promise.reject(new TimeoutError()), true],
       ['unknown, and the list is yesterday’s', yesterday, () => Promise.reject(new TimeoutError()), false],
     ])('are %s at the tap', async (_which, listed, read, isSent) => {

@@ -31,14 +31,14 @@ export class OnRails {
   }
 
   /**
-   * Whether today has jobs, and none but these. The server calls the pro out of each one that isn't named, so a
-   * list left open overnight would cancel them all. When today's can't be read again, the listed ones tell the day.
+   * Whether today has no jobs but these. The server calls the pro out of each one that isn't named, so a list left
+   * open overnight would cancel them all. When today's can't be read again, the listed ones tell the day.
    */
   async areOfToday(cards: TimelineCard[]): Promise<boolean> {
     const date = await this.today();
     const today = await this.extras.read(() => this.cleaningsToCheckin(date));
-    if (!today) return cards.every(({ job }) => job.date === date);
-    return !!today.length && today.every(({ job }) => cards.some((card) => card.job.id === job.id));
+    if (!today?.length) return cards.every(({ job }) => job.date === date);
+    return today.every(({ job }) => cards.some((card) => card.job.id === job.id));
   }
 
   /** Keeps the listed jobs of today and calls the pro out of the others; false when the day was confirmed before. */
