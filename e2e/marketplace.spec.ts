@@ -292,6 +292,33 @@ describe('an opportunity', () => {
     await claimJob(page, /^Theodore/);
     await sees(page, 'You just booked with your private client.');
   });
+
+  test('that somebody else took is gone, whatever the server says of their job', async ({ app }) => {
+    const page = await app.signIn('claim-job/134');
+    await sees(page, 'to review.');
+    const theirs = {
+      job: { id: 134, date: '2026-05-16', start_time: '10:00' },
+      ruzurozoro_job: { id: 77, state: 'assigned', repeat_client: false },
+    };
+    const refused = { status: 422, json: { message: 'This job was already taken.' } };
+    await page.route(OFFERS, (route) =>
+      route.fulfill(route.request().method() === 'GET' ? { json: [] } : refused),
+    );
+    await page.route('**/timeline/cards/cleaning/134', (route) => route.fulfill({ json: theirs }));
+    await tap(page, 'Add Job');
+    await backToAddTab(page, GONE);
+    await open(page, 'claim-job/134');
+    await backToAddTab(page, GONE);
+    await failOnce(page, '**/timeline/cards/cleaning/134', 'Internal server error');
+    await open(page, 'claim-job/134');
+    await backToAddTab(page, GONE);
+  });
+
+  test('without a note can be claimed', async ({ app }) => {
+    const page = await app.signIn('add');
+    await failOnce(page, '**/customer-booking-form-answers?*', 'ActiveRecord::RecordNotFound', 404);
+    await claimJob(page, /^Marcus/);
+  });
 });
 
 describe('a client’s request', () => {

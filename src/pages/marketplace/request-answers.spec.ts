@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import { type AvailabilityRequest, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
 import { AppState } from '@/core/bus/app-state';
-import { ConnectionError } from '@/core/gateway/failure';
+import { BreakdownError, ConnectionError } from '@/core/gateway/failure';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { type ClientRequest, groupTimes } from './client-requests';
 import { RequestAnswers } from './request-answers';
@@ -38,14 +38,14 @@ describe('the answer to a client’s request', () => {
     ({
       job: { date, start_time: time },
       address: REQUEST.address,
-      ruzurozoro_job: { performance },
+      ruzurozoro_job: { id: 1, performance },
     }) as object as TimelineCard;
 
   /** The server takes an answer only while the request is open. */
   async function take(act: () => void): Promise<void> {
     if (fate === 'dropped') throw new ConnectionError();
     if (!listed.includes(REQUEST)) throw { message: 'ActiveRecord::RecordNotFound' };
-    listed = [];
+    listed = listed.filter((request) => request !== REQUEST);
     act();
     received();
     if (fate === 'lost') throw new ConnectionError();
@@ -65,6 +65,7 @@ describe('the answer to a client’s request', () => {
     listed = [REQUEST];
     jobs = [job(NINE, 'call_out')];
     received.mockClear();
+    vi.restoreAllMocks();
     TestBed.configureTestingModule({
       providers: [
         { provide: AppState, useValue: { isOnline: async () => true } },
@@ -101,6 +102,24 @@ describe('the answer to a client’s request', () => {
     fate = 'answered';
     expect(await answer(second)).toBeUndefined();
     expect(received).toHaveBeenCalledOnce();
+  });
+
+  it('is a booking also beside an earlier proposal to the same client', async () => {
+    listed.push({ ...REQUEST, id: 3, initiated_by: 'ruzurozoro', request_times: [NOON] });
+    fate = 'lost';
+    await expect(answer('accept 9:00')).rejects.toThrow(ConnectionError);
+    expect(await answer('accept 9:00')).toBeUndefined();
+    expect(received).toHaveBeenCalledOnce();
+  });
+
+  it.each([
+    ['the request is gone', async () => []],
+    ['nothing can be read', () => Promise.reject(new BreakdownError())],
+  ])('keeps the words of its refusal when %s', async (_, getClientRequests) => {
+    const refusal = { message: 'Unfortunately there are no longer any times.' };
+    vi.spyOn(server, 'getClientRequests').mockImplementation(getClientRequests);
+    vi.spyOn(server, 'acceptClientRequest').mockRejectedValue(refusal);
+    await expect(answer('accept 9:00')).rejects.toBe(refusal);
   });
 
   it('is what the pro has said on another device', async () => {

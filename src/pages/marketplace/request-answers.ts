@@ -1,10 +1,10 @@
 import { inject, Injectable } from '@angular/core';
-import { Cleanings } from '@/api/cleanings';
 import { type AvailabilityRequest, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
-import { inDoubt } from '@/core/gateway/failure';
+import { Extras } from '@/core/gateway/extras';
+import { inDoubt, isNotFound } from '@/core/gateway/failure';
 import { OtherOutcome, Sender } from '@/core/gateway/sender';
-import { isOff } from '@/utils/called-out';
 import { bookedAt, type ClientRequest, startText } from './client-requests';
+import { OwnJobs } from './own-jobs';
 
 /** What has become of a request, also in words for the pro. */
 interface Outcome {
@@ -25,7 +25,8 @@ const proposed = (times: RequestTime[]): Outcome => ({
  */
 @Injectable({ providedIn: 'root' })
 export class RequestAnswers {
-  private readonly cleanings = inject(Cleanings);
+  private readonly extras = inject(Extras);
+  private readonly ownJobs = inject(OwnJobs);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sender = inject(Sender);
 
@@ -58,17 +59,24 @@ export class RequestAnswers {
     send: () => Promise<unknown>,
   ): Promise<string | undefined> {
     let outcome: Outcome | undefined;
+    const take = (found: Outcome | undefined) => {
+      if (found && found.state !== meant.state) throw new OtherOutcome(found.text);
+      outcome = found;
+    };
     const isReached = async () => {
-      outcome = await this.findOutcome(request);
-      if (outcome && outcome.state !== meant.state) throw new OtherOutcome(outcome.text);
+      take(await this.findOutcome(request));
       return !!outcome;
     };
     const sendOrFind = async () => {
       try {
         await send();
       } catch (failure) {
-        // Refused, perhaps since the pro has answered on another device. Who closed a request can't be told.
-        if (inDoubt(failure) || !(await isReached()) || meant === CLOSED) throw failure;
+        if (inDoubt(failure)) throw failure;
+        // Refused, perhaps since the pro has answered on another device.
+        const found = await this.extras.read(() => this.findOutcome(request));
+        // Who closed a request can't be told, and a refusal's own words may lead on.
+        if (!found || (found === CLOSED && (meant === CLOSED || !isNotFound(failure)))) throw failure;
+        take(found);
       }
     };
     await this.sender.settle({ name: `request/${request.id}`, isReached, send: sendOrFind });
@@ -77,24 +85,20 @@ export class RequestAnswers {
 
   /** Nothing while the request is as the pro has read it. */
   private async findOutcome(request: ClientRequest): Promise<Outcome | undefined> {
-    const listed = await this.ruzurozoros.getClientRequests();
+    const start = await this.findBooked(request);
+    if (start) return booked(start);
+    const listed = (await this.ruzurozoros.getClientRequests()) ?? [];
     if (listed.some(({ id, initiated_by }) => id === request.id && initiated_by === request.initiated_by))
       return undefined;
     const counter = listed.find((other) => isCounter(other, request));
-    if (counter) return proposed(counter.request_times);
-    const start = await this.findBooked(request);
-    return start ? booked(start) : CLOSED;
+    return counter ? proposed(counter.request_times) : CLOSED;
   }
 
   /** The start of the job that has come of a request: at its address, at one of its times. */
   private async findBooked({ address, request_times }: ClientRequest): Promise<string | undefined> {
     const times = request_times.flat();
-    const dates = times.map(({ date }) => date).sort();
-    const days = await this.cleanings.fetch(dates[0], dates.at(-1)!);
-    const starts = days
-      .flatMap(({ cards }) => cards)
-      .filter((card) => card.address?.id === address.id && !isOff(card))
-      .map(({ job }) => startText({ date: job.date, time: job.start_time }));
+    const own = await this.ownJobs.findStarts(times, (card) => card.address?.id === address.id);
+    const starts = own.map(startText);
     return times.map(startText).find((start) => starts.includes(start));
   }
 }
@@ -103,6 +107,6 @@ export class RequestAnswers {
 const isCounter = (other: AvailabilityRequest, request: ClientRequest): boolean =>
   request.initiated_by === 'customer' &&
   other.initiated_by === 'ruzurozoro' &&
-  other.address.id === request.address.id &&
+  other.address?.id === request.address.id &&
   other.frequency === request.frequency &&
-  other.service_type_details.key === request.service_type_details.key;
+  other.service_type_details?.key === request.service_type_details.key;

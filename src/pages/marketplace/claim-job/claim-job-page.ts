@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { ClaimJobs } from '@/api/claim-jobs';
-import { Cleanings } from '@/api/cleanings';
+import { Cleanings, type TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
 import { mwMoments } from '@/api/mw-moments';
 import { type Claim, type Opportunity, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
@@ -13,8 +13,9 @@ import { CountdownComponent } from '@/components/job/countdown/countdown-compone
 import { JobNoteComponent } from '@/components/job/job-note/job-note-component';
 import { VectorMapComponent } from '@/components/job/vector-map/vector-map-component';
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
+import { Extras } from '@/core/gateway/extras';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
-import { OtherOutcome, Sender } from '@/core/gateway/sender';
+import { isRecent, OtherOutcome, Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -24,16 +25,17 @@ import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { Result } from '@/core/navigation/result';
 import { Certification } from '@/core/session/certification';
 import { type BookingFormAnswer, Me } from '@/core/session/me';
+import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isOff } from '@/utils/called-out';
 import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
 import { MWService } from '@/workflow/mw-service';
 import { bookedAt, startText } from '../client-requests';
 import { genderRestriction } from '../marketplace-texts';
 import type { ClaimJobParams } from '../marketplace.routes';
+import { OwnJobs } from '../own-jobs';
 import { meanPosition, positionOf } from '../positions';
 import { OpportunityCardComponent } from './opportunity-card-component';
 
@@ -46,6 +48,9 @@ const NO_LONGER_AVAILABLE: Result = {
   buttonText: 'Ok',
   buttonRoute: 'add',
 };
+
+/** Also names a refusal of the job, since one rules out the other. */
+const claimOf = (jobId: Id) => `claim/${jobId}`;
 
 interface Details extends ClaimJobParams {
   /** When the buttons unlock. */
@@ -84,11 +89,14 @@ export default class ClaimJobPage extends Timeout {
   private readonly claimJobs = inject(ClaimJobs);
   private readonly cleanings = inject(Cleanings);
   private readonly commonUtils = inject(CommonUtils);
+  private readonly extras = inject(Extras);
   private readonly me = inject(Me);
   private readonly mwService = inject(MWService);
   private readonly navController = inject(CustomNavController);
+  private readonly ownJobs = inject(OwnJobs);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sender = inject(Sender);
+  private readonly store = inject(RodeDuvoruv);
   private readonly team = inject(Team);
   protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
@@ -218,7 +226,7 @@ export default class ClaimJobPage extends Timeout {
 
   private async getDetails(params: ClaimJobParams): Promise<Details> {
     const countdownTarget = dayjs().add(REVIEW_SECONDS, 'second');
-    const [{ steps }, answers] = await Promise.all([
+    const [{ steps }, bookingFormAnswers] = await Promise.all([
       this.certification.getCertifications(),
       this.me.getBookingFormAnswers(params.cleaning.job_id),
     ]);
@@ -226,7 +234,7 @@ export default class ClaimJobPage extends Timeout {
       ...params,
       countdownTarget,
       didGoLive: steps.go_live === 'complete',
-      bookingFormAnswers: answers ?? [],
+      bookingFormAnswers,
     };
   }
 
@@ -241,22 +249,32 @@ export default class ClaimJobPage extends Timeout {
   /** A link may name a job that the pro has claimed themselves: then it leads to that job. */
   private async leaveClosedJob(): Promise<void> {
     const id = this.linkedJobId;
-    const isOwn = id && (await this.findOwnStart(id));
+    const isOwn = id && (await this.readOwn(id, () => this.findLinkedStart(id)));
     if (!this.isActive) return;
     if (isOwn) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
     else await this.showResult(NO_LONGER_AVAILABLE);
   }
 
-  /** When the pro's own job of that id starts; nothing while it isn't theirs. */
-  private async findOwnStart(id: Id): Promise<RequestTime | undefined> {
-    try {
-      const card = await this.cleanings.fetchCleaning(id);
-      const { date, start_time } = card.job;
-      return isOff(card) ? undefined : { date, time: start_time };
-    } catch (failure) {
-      if (inDoubt(failure)) throw failure;
-      return undefined;
-    }
+  /** What can't be read of a job isn't the pro's, unless a claim of theirs got no answer. */
+  private async readOwn<T>(id: Id, read: () => Promise<T>): Promise<T | undefined> {
+    const tries = (await this.store.retrieve('openTries')) ?? [];
+    return tries.some((open) => open.name === claimOf(id) && isRecent(open))
+      ? read()
+      : this.extras.read(read);
+  }
+
+  private async findLinkedStart(id: Id): Promise<RequestTime | undefined> {
+    const { job } = await this.cleanings.fetchCleaning(id);
+    return this.findOwnStart(id, [job]);
+  }
+
+  /** When the pro's own job of that id starts, at whichever time; nothing while it isn't theirs. */
+  private async findOwnStart(
+    id: Id,
+    days: { date: string }[] = this.starts(),
+  ): Promise<RequestTime | undefined> {
+    const isMeant = ({ job }: TimelineCard) => String(job.id) === String(id);
+    return (await this.ownJobs.findStarts(days, isMeant)).at(0);
   }
 
   /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */
@@ -274,12 +292,12 @@ export default class ClaimJobPage extends Timeout {
     const isReached = async () => !!(booked = await this.findOwnStart(jobId));
     const send = () => this.ruzurozoros.claimCleaning(claim);
     try {
-      await this.sender.settle({ name: `claim/${jobId}`, isReached, send });
+      await this.sender.settle({ name: claimOf(jobId), isReached, send });
       return booked ?? this.chosenStart();
     } catch (failure) {
       if (inDoubt(failure)) throw failure;
       // The pro may have taken the job themselves, on another device.
-      if (!(await isReached())) this.errorMessage.set(actionFailureText(failure));
+      if (!(await this.readOwn(jobId, isReached))) this.errorMessage.set(actionFailureText(failure));
       return booked;
     }
   }
@@ -303,7 +321,7 @@ export default class ClaimJobPage extends Timeout {
     const { emergency_cleaning_request_id, job_id } = this.cleaning();
     await this.attempt(() =>
       this.sender.settle({
-        name: `claim/${job_id}`,
+        name: claimOf(job_id),
         isReached: async () => {
           const booked = await this.findOwnStart(job_id);
           if (booked) throw new OtherOutcome(bookedAt(startText(booked)));

@@ -1,0 +1,23 @@
+import { inject, Injectable } from '@angular/core';
+import { Cleanings, type TimelineCard } from '@/api/cleanings';
+import type { RequestTime } from '@/api/ruzurozoros';
+import { isOff } from '@/utils/called-out';
+
+/** Tells from the pro's own timeline whether a job is theirs. */
+@Injectable({ providedIn: 'root' })
+export class OwnJobs {
+  private readonly cleanings = inject(Cleanings);
+
+  /** When those of the pro's jobs start that are meant, from the first of the days to the last. */
+  async findStarts(
+    days: { date: string }[],
+    isMeant: (card: TimelineCard) => boolean,
+  ): Promise<RequestTime[]> {
+    const dates = days.map(({ date }) => date).sort();
+    const timeline = await this.cleanings.fetch(dates[0], dates.at(-1)!);
+    return timeline
+      .flatMap(({ cards }) => cards ?? [])
+      .filter((card) => card.ruzurozoro_job?.id && !isOff(card) && isMeant(card))
+      .map(({ job }) => ({ date: job.date, time: job.start_time }));
+  }
+}
