@@ -14,7 +14,10 @@ export interface IdentityCheck {
 export class IdentificationCheck {
   private readonly http = inject(HttpClient);
 
-  getIdentityCheck(): Promise<IdentityCheck> {
-    return this.http.get('api/v1/ruzurozoro/identity-check');
+  /** Without a status as long as there is none. */
+  async getIdentityCheck(): Promise<IdentityCheck> {
+    const url = 'api/v1/ruzurozoro/identity-check';
+    const check = await this.http.get<IdentityCheck | null>(url, { optional: true });
+    return check ?? { status: '', redirect_url: '' };
   }
 }

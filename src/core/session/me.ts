@@ -192,8 +192,8 @@ export class Me {
     return this.http.post('api/v1/ruzurozoro/metadata', body);
   }
 
-  getDisabledZipcodes(): Promise<DisabledZipcode[]> {
-    return this.http.get('api/v1/ruzurozoro/disabled-zipcodes');
+  async getDisabledZipcodes(): Promise<DisabledZipcode[]> {
+    return (await this.http.get<DisabledZipcode[] | null>('api/v1/ruzurozoro/disabled-zipcodes')) ?? [];
   }
 
   disableZipcode(body: { zipcode: string; unassign_current_jobs: boolean }): Promise<unknown> {
@@ -216,8 +216,9 @@ export class Me {
     return this.http.get('api/v1/ruzurozoro/dashboard/streaks');
   }
 
-  getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[] | null> {
-    return this.http.get(path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`);
+  async getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[]> {
+    const url = path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`;
+    return (await this.http.get<BookingFormAnswer[] | null>(url, { optional: true })) ?? [];
   }
 
   updateMe(body: object): Promise<unknown> {
