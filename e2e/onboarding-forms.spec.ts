@@ -76,6 +76,28 @@ test("takes a new pro's account info, whose country the telephone field then has
   expect((await app.stored()).me.profile.phone_number).toBe('+14165550123');
 });
 
+test('lets a newcomer go on whose telephone code was accepted without an answer', async ({ app }) => {
+  const page = await app.signIn('validate-email', { variant: 'new' });
+  const steps = sentTo(page, '/certifications');
+  await openStep(page, 'validate-phone', 'new-clients');
+  await field(page, 'Phone').pressSequentially('2015550142');
+  await tap(page, 'Send Verification SMS');
+  await field(page, 'Verification code').fill('1234');
+  let isLost = false;
+  await page.route('**/certifications', async (route) => {
+    if (isLost) return route.continue();
+    if (route.request().method() === 'GET') return route.fulfill({ status: 500 });
+    isLost = true;
+    await route.fetch();
+    await route.abort();
+  });
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Confirm');
+  await sees(page, '1/10 Completed');
+  expect(steps).toHaveLength(1);
+});
+
 test('asks only the two questions of a pro with a name, an address and services', async ({ app }) => {
   const page = await app.signIn('account-info', { variant: 'ready' });
   const steps = sentTo(page, '/certifications');

@@ -28,7 +28,8 @@ export class PhoneVerificationComponent extends FormBase {
   readonly country = input<string | null>();
   /** Why the country isn't known. */
   readonly loadFailure = input('');
-  readonly codeRequired = input(false, { transform: booleanAttribute });
+  /** The code completes the certification's step, which is open until then. */
+  readonly completesStep = input(false, { transform: booleanAttribute });
   readonly confirm = input.required<(code: string) => Promise<unknown>>();
   /** What follows once the number is confirmed. */
   readonly goOn = input.required<() => Promise<unknown>>();
@@ -58,6 +59,7 @@ export class PhoneVerificationComponent extends FormBase {
           content: phone,
           text: phone,
           lookUp: (number) => this.readConfirmation(number),
+          known: this.completesStep() ? [] : undefined,
           send: () => this.confirm()(code),
         });
       }
@@ -72,6 +74,7 @@ export class PhoneVerificationComponent extends FormBase {
       this.me.fetchWithoutCache(),
     ]);
     const isStored = telephone(profile.phone_number, 'clean') === telephone(number, 'clean');
-    return isStored ? [steps.phone_verification] : [];
+    const isOpen = this.completesStep() && steps.phone_verification !== 'complete';
+    return isStored && !isOpen ? [steps.phone_verification] : [];
   }
 }
