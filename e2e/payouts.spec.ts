@@ -125,6 +125,14 @@ test('shows what arrived of the payouts, and opens a past one', async ({ app }) 
   });
 });
 
+test('shows the balance also while no payout is due', async ({ app }) => {
+  const page = await app.signIn('more');
+  await page.route('**/estimated-future-payment-details', (route) => route.fulfill({ json: null }));
+  await tap(page, 'Payouts');
+  await tap(page, /^Next payout: \$0 Payout after: \$\d/);
+  await sees(page, 'Waive Client Fee');
+});
+
 test("shows an earlier week's totals, and never under another week", async ({ app }) => {
   const page = await app.signIn('past-weekly-job-history');
   await sees(page, 'Total Earned');
@@ -196,6 +204,27 @@ test('sets up direct deposit, changes to check, and keeps none of the numbers', 
   await page.goBack();
   await sees(page, 'Select how you want to receive');
 });
+
+test.for(['/bank/verification.html#given', null])(
+  'leads to the settings once the account is made, and to the page that verifies it: %s',
+  async (connect_onboard_account_link, { app }) => {
+    const page = await openBankForm(app);
+    const created = sentTo(page, CREATE_ACCOUNT);
+    await failOnce(page, '**/connect-onboard');
+    await page.route(`**${CREATE_ACCOUNT}`, async (route) => {
+      await route.fetch();
+      await route.fulfill({ json: { connect_onboard_account_link } });
+    });
+    await typeAccount(page, '3333');
+    const opened = page.context().waitForEvent('page');
+    await tap(page, ADD_BANK);
+    const provider = await opened;
+    await sees(page, 'Account ending in 3333');
+    expect(created).toHaveLength(1);
+    if (connect_onboard_account_link) await provider.waitForURL(`**${connect_onboard_account_link}`);
+    else await expect.poll(() => provider.isClosed()).toBe(true);
+  },
+);
 
 test('creates one account when the response is lost, with the numbers typed last', async ({ app }) => {
   const page = await openBankForm(app);

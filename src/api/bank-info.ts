@@ -46,14 +46,13 @@ export interface BankAccount {
 export class BankInfo {
   private readonly http = inject(HttpClient);
 
-  getStripeStatus(): Promise<PayoutAccountStatus> {
+  getStripeStatus(): Promise<PayoutAccountStatus | null> {
     return this.http.get('api/v1/ruzurozoro/payments/accounts');
   }
 
   async hasAccount(): Promise<boolean> {
     try {
-      await this.getStripeStatus();
-      return true;
+      return !!(await this.getStripeStatus());
     } catch (failure) {
       if (isNotFound(failure)) return false;
       throw failure;
@@ -65,16 +64,17 @@ export class BankInfo {
     return this.http.request({ method: 'GET', url: 'api/v1/ruzurozoro/payments/accounts/connect-onboard' });
   }
 
-  newBankAccount(body: BankAccount): Promise<OnboardingLink> {
+  newBankAccount(body: BankAccount): Promise<OnboardingLink | undefined> {
     return this.http.post('api/v2/ruzurozoro/payments/accounts', body);
   }
 
-  updateBankAccount(body: BankAccount): Promise<OnboardingLink> {
+  updateBankAccount(body: BankAccount): Promise<unknown> {
     return this.http.put('api/v1/ruzurozoro/payments/accounts', body);
   }
 
-  paymentHistory(filter: boolean): Promise<PayoutHistoryEntry[]> {
-    return this.http.get(`api/v1/ruzurozoro/payments/history${filter ? '?filter=500' : ''}`);
+  async paymentHistory(filter: boolean): Promise<PayoutHistoryEntry[]> {
+    const url = `api/v1/ruzurozoro/payments/history${filter ? '?filter=500' : ''}`;
+    return (await this.http.get<PayoutHistoryEntry[] | null>(url)) ?? [];
   }
 
   paymentDetails(paymentId: Id): Promise<PaymentDetails> {
@@ -82,14 +82,19 @@ export class BankInfo {
   }
 
   getPayoutSettings(): Promise<RuzurozoroPaymentSetting[]> {
-    return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payout_setting');
+    return this.getSettings('payout_setting');
   }
 
   getPaymentSettings(): Promise<RuzurozoroPaymentSetting[]> {
-    return this.http.get('api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=payment_setting');
+    return this.getSettings('payment_setting');
   }
 
   updatePayoutSetting(setting: RuzurozoroPaymentSetting): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/ruzurozoro-payment-settings', setting);
+  }
+
+  private async getSettings(key: string): Promise<RuzurozoroPaymentSetting[]> {
+    const url = `api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=${key}`;
+    return (await this.http.get<RuzurozoroPaymentSetting[] | null>(url)) ?? [];
   }
 }

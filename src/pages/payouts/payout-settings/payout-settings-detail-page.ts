@@ -4,6 +4,7 @@ import { BankInfo } from '@/api/bank-info';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
+import { Extras } from '@/core/gateway/extras';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
@@ -22,6 +23,7 @@ import { PayoutSetting } from './payout-setting';
 export default class PayoutSettingsDetailPage extends Timeout {
   private readonly bankInfo = inject(BankInfo);
   private readonly browser = inject(InAppBrowserUtils);
+  private readonly extras = inject(Extras);
   private readonly formBuilder = inject(NonNullableFormBuilder);
   private readonly navController = inject(CustomNavController);
   private readonly payoutSetting = inject(PayoutSetting);
@@ -83,23 +85,32 @@ export default class PayoutSettingsDetailPage extends Timeout {
   protected readonly addDirectDepostInfo = () =>
     this.submit(this.bankForm, async () => {
       const saving = this.saveDirectDeposit();
-      await (this.alreadyHasBank
-        ? saving
-        : this.browser.openWhenKnown(saving.then(() => this.getOnboardingLink())));
+      if (!this.alreadyHasBank) {
+        const verification = saving.then((link) => link ?? this.getOnboardingLink());
+        // Without a link, the settings lead to the verification.
+        await this.browser.openWhenKnown(verification).catch(() => undefined);
+      }
+      await saving;
       await this.goToSettings();
     });
 
-  private async saveDirectDeposit(): Promise<void> {
+  /** Resolves to the link with which the server answers for a new account. */
+  private async saveDirectDeposit(): Promise<string | undefined> {
     const { routing_number, account_number } = this.bankForm.getRawValue();
     const account = { routing_number: routing_number.slice(0, 9), account_number };
     // An earlier try may have made the account, although its response got lost.
-    const hasAccount = await this.bankInfo.hasAccount();
-    await (hasAccount ? this.bankInfo.updateBankAccount(account) : this.bankInfo.newBankAccount(account));
+    const hasAccount = this.alreadyHasBank || (await this.extras.read(() => this.bankInfo.hasAccount()));
+    const made = hasAccount
+      ? void (await this.bankInfo.updateBankAccount(account))
+      : await this.bankInfo.newBankAccount(account);
     await this.payoutSetting.save('direct_deposit');
+    return made?.connect_onboard_account_link;
   }
 
   private async getOnboardingLink(): Promise<string> {
-    return (await this.bankInfo.getStripeLink()).connect_onboard_account_link;
+    const link = await this.extras.read(() => this.bankInfo.getStripeLink());
+    if (!link?.connect_onboard_account_link) throw new Error();
+    return link.connect_onboard_account_link;
   }
 
   private async goToSettings(): Promise<void> {

@@ -53,7 +53,7 @@ export default class PayoutSettingsPage extends Timeout {
   private readonly payoutSetting = inject(PayoutSetting);
 
   private readonly method = signal<PayoutMethod | undefined>(undefined);
-  protected readonly stripeResponse = signal<PayoutAccountStatus | undefined>(undefined);
+  protected readonly stripeResponse = signal<PayoutAccountStatus | null | undefined>(undefined);
   protected readonly accountCards = ACCOUNT_CARDS;
 
   protected readonly methodCard = computed(() => {
@@ -94,7 +94,7 @@ export default class PayoutSettingsPage extends Timeout {
   }
 
   /** The method shows even when the account can't be read. */
-  private async readSettings(): Promise<PayoutAccountStatus | undefined> {
+  private async readSettings(): Promise<PayoutAccountStatus | null | undefined> {
     try {
       this.method.set(await this.payoutSetting.read());
       return this.method() === 'direct_deposit' ? await this.bankInfo.getStripeStatus() : undefined;
