@@ -69,8 +69,9 @@ export class Dashboard {
     return this.http.get('api/v1/ruzurozoro/dashboard/highlights?_ping=highlights');
   }
 
-  getEstimatedNextPayment(): Promise<PayoutEstimate> {
-    return this.http.get('api/v1/ruzurozoro/payments/estimated-future-payment-details');
+  /** Nothing while no payout is due. */
+  getEstimatedNextPayment(): Promise<PayoutEstimate | null | undefined> {
+    return this.http.get('api/v1/ruzurozoro/payments/estimated-future-payment-details', { optional: true });
   }
 
   getPaymentBalance(): Promise<PaymentBalance> {

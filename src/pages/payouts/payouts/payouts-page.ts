@@ -30,13 +30,12 @@ export default class PayoutsPage extends Timeout {
   private readonly store = inject(RodeDuvoruv);
 
   protected readonly backRoute = signal('more');
-  protected readonly estimate = signal<PayoutEstimate | undefined>(undefined);
+  protected readonly estimate = signal<PayoutEstimate | null | undefined>(undefined);
   protected readonly paymentBalance = signal<PaymentBalance | undefined>(undefined);
   protected readonly history = signal<PayoutHistoryEntry[] | undefined>(undefined);
 
-  protected readonly payoutAfter = computed(
-    () => this.paymentBalance()!.total_amount - this.estimate()!.total_amount,
-  );
+  /** Without an estimate nothing is due. */
+  protected readonly nextAmount = computed(() => this.estimate()?.total_amount ?? 0);
 
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(async () => {
