@@ -80,8 +80,9 @@ export class ActiveInCommunity {
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
 
-  completedReviews(ruzurozoroId: number): Promise<CommunityReview[]> {
-    return this.http.get(path`api/v1/ruzurozoro/community-reviews?ruzurozoro_id=${ruzurozoroId}`);
+  async completedReviews(ruzurozoroId: number): Promise<CommunityReview[]> {
+    const url = path`api/v1/ruzurozoro/community-reviews?ruzurozoro_id=${ruzurozoroId}`;
+    return (await this.http.get<CommunityReview[] | null>(url)) ?? [];
   }
 
   saveCommunityReview(review: { hkId: number; destination: string; text: string }): Promise<unknown> {

@@ -101,8 +101,8 @@ export class MySchedule {
     return this.http.get(path`api/v1/ruzurozoro/schedule/${date}?includes=availability`);
   }
 
-  fetchScheduleChangeHistory(): Promise<AccountChange[]> {
-    return this.http.get('api/v1/ruzurozoro/account-change-history');
+  async fetchScheduleChangeHistory(): Promise<AccountChange[]> {
+    return (await this.http.get<AccountChange[] | null>('api/v1/ruzurozoro/account-change-history')) ?? [];
   }
 
   /** Always asks the server: an old copy would hide jobs that the change cancels. */
