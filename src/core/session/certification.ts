@@ -87,11 +87,12 @@ export class Certification {
     return this.http.post('api/v1/ruzurozoro/referral-code/apply', { referral_code: code });
   }
 
-  buildCertificationData(items: CertificationItem[]): CertificationRecord {
+  buildCertificationData(items: CertificationItem[] | null): CertificationRecord {
     const steps = Object.fromEntries(SLUGS.map((slug) => [slug, ''])) as CertificationRecord['steps'];
-    for (const item of items) {
+    for (const item of items ?? []) {
       const slug = this.getCertificationSlug(item.ruzurozoro_certification_type_id);
-      if (slug) steps[slug] = item.state;
+      // A step may have several records, in any order.
+      if (slug && steps[slug] !== 'complete') steps[slug] = item.state;
     }
     const complete = (...slugs: CertificationStep[]) => slugs.every((slug) => steps[slug] === 'complete');
     const existing_clients = complete('profile', 'email_validation', 'phone_verification', 'max_drive_time');

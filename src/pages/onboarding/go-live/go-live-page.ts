@@ -32,11 +32,10 @@ export default class GoLivePage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(
       () => this.team.getTeamServiceTypes(),
-      ([type]) => {
-        if (!type) throw new Error();
-        this.requiredServices.set(
-          (type.team_services ?? []).filter((service) => service.required_team_service_id),
-        );
+      (types) => {
+        if (!types?.length) throw new Error();
+        const services = types.flatMap(({ team_services }) => team_services ?? []);
+        this.requiredServices.set(services.filter((service) => service.required_team_service_id));
       },
     );
   }

@@ -12,8 +12,11 @@ import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { CLIENT_FEES, INFORMATION_CARDS } from './information-cards';
 
-/** The server lists the marketplace's services in this order. */
 const LENGTHS = ['1 Hour', '2.5 Hour', '4 Hour'];
+
+/** By its name; the server usually lists the services in the order of their lengths. */
+const findService = (services: TeamService[], length: string, index: number): TeamService | undefined =>
+  services.find(({ name }) => name?.toLowerCase().startsWith(length.toLowerCase())) ?? services[index];
 
 /** The reading step: what clients from the marketplace are, pay and cost. */
 @Component({
@@ -33,13 +36,16 @@ export default class OnboardingLearnClientsFromDeroPage extends Timeout {
   private readonly services = signal<TeamService[] | undefined>(undefined);
 
   protected readonly rateLists = computed(() => {
-    const rates = this.services()
-      ?.slice(0, LENGTHS.length)
-      .flatMap(({ user_new_rate, user_repeat_rate }, index) => [
-        `${LENGTHS[index]} New Client: ${tcurrency(user_new_rate)}`,
-        `${LENGTHS[index]} Repeat Client: ${tcurrency(user_repeat_rate)}`,
-      ]);
-    if (!rates) return [];
+    const services = this.services();
+    if (!services) return [];
+    const rates = LENGTHS.flatMap((length, index) => {
+      const service = findService(services, length, index);
+      if (!service) return [];
+      return [
+        `${length} New Client: ${tcurrency(service.user_new_rate)}`,
+        `${length} Repeat Client: ${tcurrency(service.user_repeat_rate)}`,
+      ];
+    });
     return [
       { heading: 'Base Rates:', rows: rates },
       { heading: 'Client Fees:', rows: CLIENT_FEES },
