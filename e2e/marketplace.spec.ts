@@ -258,7 +258,7 @@ describe('an opportunity', () => {
     await page.locator('ion-alert').getByRole('button', { name: 'Confirm' }).click();
     await page.getByText('Error declining cleaning: You are booked at').first().waitFor();
     await choose(select(page), '9:00am on 5/16/26');
-    await failOnce(page, '**/timeline/cards/cleaning/131');
+    await failOnce(page, '**/timeline?*');
     await tap(page, 'Add Job');
     await sees(page, /^An earlier try may have gone through\. This was not sent\./);
     await tap(page, 'Add Job');
@@ -477,6 +477,8 @@ describe('settings and second thoughts', () => {
   test('previews and changes a rate', async ({ app }) => {
     const page = await app.signIn('services');
     const sent = sentTo(page, '/pay-rate');
+    // Nothing has been changed yet.
+    await page.route('**/account-change-history', (route) => route.fulfill({ json: null }));
     const preview = async (rate: string) => {
       await retype(page, 'Repeat Rate', rate);
       await tap(page, 'Preview Change');

@@ -172,6 +172,7 @@ test('opens the identity provider only with its URL, and stops polling with the 
   const page = await app.signIn('search', { variant: 'new' });
   await failOnce(page, IDENTITY_CHECK);
   await open(page, 'new-clients');
+  await sees(page, 'Please wait a moment.');
   // None has been begun.
   await failOnce(page, IDENTITY_CHECK, 'ActiveRecord::RecordNotFound', 404);
   await tap(page, 'Try Again');
