@@ -237,8 +237,8 @@ export class Team {
     return this.http.get('api/v1/ruzurozoro/service-types');
   }
 
-  getTeamServiceTypes(): Promise<TeamServiceType[]> {
-    return this.http.get('api/v1/ruzurozoro/team-service-types');
+  async getTeamServiceTypes(): Promise<TeamServiceType[]> {
+    return (await this.http.get<TeamServiceType[] | null>('api/v1/ruzurozoro/team-service-types')) ?? [];
   }
 
   addTeamServiceTypes(body: { service_type_ids: number[] }): Promise<unknown> {

@@ -33,7 +33,7 @@ export default class GoLivePage extends Timeout {
     return this.loadScreen(
       () => this.team.getTeamServiceTypes(),
       (types) => {
-        if (!types?.length) throw new Error();
+        if (!types.length) throw new Error();
         const services = types.flatMap(({ team_services }) => team_services ?? []);
         this.requiredServices.set(services.filter((service) => service.required_team_service_id));
       },

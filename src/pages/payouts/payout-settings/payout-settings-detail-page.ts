@@ -1,6 +1,6 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { BankInfo } from '@/api/bank-info';
+import { BankInfo, type OnboardingLink } from '@/api/bank-info';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
@@ -100,9 +100,9 @@ export default class PayoutSettingsDetailPage extends Timeout {
     const account = { routing_number: routing_number.slice(0, 9), account_number };
     // An earlier try may have made the account, although its response got lost.
     const hasAccount = this.alreadyHasBank || (await this.extras.read(() => this.bankInfo.hasAccount()));
-    const made = hasAccount
-      ? void (await this.bankInfo.updateBankAccount(account))
-      : await this.bankInfo.newBankAccount(account);
+    let made: OnboardingLink | undefined;
+    if (hasAccount) await this.bankInfo.updateBankAccount(account);
+    else made = await this.bankInfo.newBankAccount(account);
     await this.payoutSetting.save('direct_deposit');
     return made?.connect_onboard_account_link;
   }

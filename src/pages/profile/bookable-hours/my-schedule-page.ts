@@ -35,7 +35,7 @@ export default class MySchedulePage extends Timeout {
   override ionViewWillEnter(): Promise<void> {
     return this.loadScreen(
       () => this.mySchedule.fetchScheduleChangeHistory(),
-      (changes) => this.history.set(changes ?? []),
+      (changes) => this.history.set(changes),
     );
   }
 
