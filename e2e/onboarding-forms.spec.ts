@@ -80,6 +80,7 @@ test('lets a newcomer go on whose telephone code was accepted without an answer'
   const page = await app.signIn('validate-email', { variant: 'new' });
   const steps = sentTo(page, '/certifications');
   await openStep(page, 'validate-phone', 'new-clients');
+  await top(page).locator('.iti').waitFor();
   await field(page, 'Phone').pressSequentially('2015550142');
   await tap(page, 'Send Verification SMS');
   await field(page, 'Verification code').fill('1234');
