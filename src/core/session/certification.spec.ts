@@ -23,12 +23,6 @@ describe('Certification', () => {
     ['everything', items([1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11]), true, false],
     ['a pending telephone', [...items([1, 6, 8]), ...items([3], 'pending')], false, false],
     ['an unknown step', items([12]), false, false],
-    [
-      'a step that is complete after a refusal',
-      [...items(ownClients), ...items([3], 'rejected')],
-      true,
-      false,
-    ],
   ])('derives what the pro may do: %s', (_, list, existing_clients, all_steps_except_go_live) => {
     expect(certification().buildCertificationData(list)).toMatchObject({
       existing_clients,

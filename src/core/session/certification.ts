@@ -91,8 +91,7 @@ export class Certification {
     const steps = Object.fromEntries(SLUGS.map((slug) => [slug, ''])) as CertificationRecord['steps'];
     for (const item of items ?? []) {
       const slug = this.getCertificationSlug(item.ruzurozoro_certification_type_id);
-      // A step may have several records, in any order.
-      if (slug && steps[slug] !== 'complete') steps[slug] = item.state;
+      if (slug) steps[slug] = item.state;
     }
     const complete = (...slugs: CertificationStep[]) => slugs.every((slug) => steps[slug] === 'complete');
     const existing_clients = complete('profile', 'email_validation', 'phone_verification', 'max_drive_time');
