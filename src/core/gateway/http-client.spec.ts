@@ -105,6 +105,9 @@ describe('HttpClient', () => {
         new Promise((_resolve, reject) => signal!.addEventListener('abort', () => reject(signal!.reason))),
     );
     await expect(http.request({ method: 'GET', url: 'api/x', timeout: 10 })).rejects.toThrow(TimeoutError);
+    // As WebKit does with a video that it can't read.
+    send.mockReturnValue(new Promise(() => {}));
+    await expect(http.request({ method: 'GET', url: 'api/x', timeout: 10 })).rejects.toThrow(TimeoutError);
 
     send.mockRejectedValue(new TypeError('Failed to fetch'));
     const lost: unknown = await http.get('api/x').catch((failure: unknown) => failure);
