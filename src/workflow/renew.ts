@@ -8,7 +8,9 @@ import type { WorkflowJob } from './workflow-job';
 // Earlier versions kept a to-do list with all its photos and videos in one record. The addresses of the photos in
 // custom fields and the last payloads had keys of their own, and of jobs there was only the one looked at last.
 
-type Some<T> = (T | null)[] | null;
+// What they have left may lack any member, or have an object in place of a list.
+
+type Some<T> = (T | null)[] | Record<string, T | null> | null;
 
 interface FormerList {
   uploads?: undefined;
@@ -34,7 +36,7 @@ interface FormerOption {
   payload_value?: unknown;
 }
 
-interface FormerPhoto extends ToDoPhoto {
+interface FormerPhoto extends Partial<ToDoPhoto> {
   url?: string | null;
 }
 
@@ -53,30 +55,53 @@ const BESIDE_A_LIST = new RegExp(`(toDoPayload|jobMediasPayload|${ADDRESSES}.*)$
 export function renew(stored: Stored): [string, unknown][] {
   const changes = renewJob(stored);
   for (const [key, value] of Object.entries(stored)) {
-    const record = key === 'syncData' ? (value as SyncRecord | undefined) : undefined;
-    const list = (record?.data ?? (key.includes('/') && value)) as FormerList | undefined;
     if (BESIDE_A_LIST.test(key)) changes[key] = undefined;
-    else if (list && !list.uploads) {
-      const { media, ...renewed } = renewList(key, list, stored);
-      const data = { ...record?.data, moments: record?.data.moments ?? [], ...renewed };
-      Object.assign(changes, media, { [key]: record ? { ...record, data } : renewed });
+    else if (value && (key === 'syncData' || key.includes('/'))) {
+      try {
+        Object.assign(changes, renewWork(key, value, stored));
+      } catch {
+        // It mustn't hide the other work, and may still be all that is left of its own.
+        Object.assign(changes, { [key]: undefined, [`former/${key}`]: value });
+      }
     }
   }
   return Object.entries(changes).filter(([key, value]) => value !== stored[key]);
 }
 
-function renewJob({ job, jobId, jobInProgress, route, syncData, toDos }: Stored): Stored {
-  if (jobInProgress) return {};
-  // Private jobs and links left their own id there, too, but no step.
-  const id = (syncData as SyncRecord | undefined)?.job?.jobId ?? (route ? jobId : undefined);
-  const last = job as Partial<WorkflowJob> | undefined;
+function renewJob(stored: Stored): Stored {
+  if (stored['jobInProgress']) return {};
+  const id = idInProgress(stored);
+  const last = stored['job'] as Partial<WorkflowJob> | null | undefined;
   // The screen of a past job left the job there in a form without these times.
   const isInProgress = !!id && last?.id === id && !!last.endTime;
   return {
     jobId: id,
-    jobInProgress: isInProgress ? job : undefined,
-    toDos: toDos && numberUnassigned(toDos as ToDoData),
+    jobInProgress: isInProgress ? last : undefined,
+    toDos: stored['toDos'] ? renewToDos(stored['toDos']) : undefined,
   };
+}
+
+function idInProgress({ jobId, jobInProgress, route, syncData }: Stored): unknown {
+  // Private jobs and links left their own id there, too, but no step.
+  return (syncData as SyncRecord | null)?.job?.jobId ?? (jobInProgress || route ? jobId : undefined);
+}
+
+function renewToDos(toDos: Partial<ToDoData>): ToDoData {
+  const rooms = present(toDos.rooms).map((room) => ({ ...room, tasks: present(room.tasks) }));
+  return numberUnassigned({ allRoomsAreEmpty: !rooms.length, ...toDos, rooms });
+}
+
+function renewWork(key: string, value: unknown, stored: Stored): Stored {
+  if (typeof value !== 'object') throw new Error('Nobody can tell what this is.');
+  const record = key === 'syncData' ? (value as Partial<SyncRecord>) : undefined;
+  const list = (record ? (record.data ?? {}) : value) as FormerList;
+  if (list.uploads) return {};
+  const { media, ...renewed } = renewList(key, list, stored);
+  if (!record) return { ...media, [key]: renewed };
+  const jobId = idInProgress(stored);
+  if (!jobId) throw new Error('Nobody can tell to which job this work belongs.');
+  const data = { ...record.data, moments: present(record.data?.moments), ...renewed };
+  return { ...media, [key]: { ...record, job: { ...record.job, jobId }, data } };
 }
 
 function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressRecord & { media: Stored } {
@@ -103,6 +128,7 @@ function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressR
       keep(photo.uuid, [url], field).map((uuid) => ({
         ...photo,
         uuid,
+        mediaType: 'photo',
         file: file ? { lastModified: file.lastModified } : undefined,
       })),
     );
@@ -136,4 +162,5 @@ function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressR
   };
 }
 
-const present = <T>(entries: Some<T> | undefined): T[] => (entries ?? []).filter((entry) => entry !== null);
+const present = <T>(entries: Some<T> | undefined): T[] =>
+  Object.values(entries ?? {}).filter((entry) => entry !== null && entry !== undefined);

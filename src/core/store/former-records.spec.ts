@@ -9,6 +9,9 @@ import { aJob, WorkBench } from '@/workflow/testing/work-bench';
 import { privateJobContext, sharedListContext, workflowContext } from '@/workflow/to-do-context';
 import { refuseWrites } from './testing/refuse-writes';
 
+// The one of jsdom is stored as an empty object.
+vi.stubGlobal('Blob', StorableBlob);
+
 const PHOTO = 'data:image/jpeg;base64,AAAA';
 const VIDEO = new StorableBlob(['video']);
 
@@ -131,4 +134,31 @@ it.each([
   await bench.store.saveAll({ jobId: 7, job, syncData: { data: {}, job: { jobId: 7 } } } as object);
   await completion.openForJobInProgress();
   expect(open.mock.calls).toEqual([[workflowContext(aJob(7))]]);
+});
+
+it('keeps all that it can make out of records in unforeseen forms, and lets none hide the others', async () => {
+  const bench = new WorkBench();
+  await bench.setUp();
+  const todos = { 0: { job_task_id: 1, performance: 'performed' }, 1: null };
+  await bench.store.saveAll({
+    route: 'to-dos',
+    jobId: 7,
+    job: aJob(7),
+    toDos: { on_leave_text: null },
+    syncData: { data: { todos, beforePhotos: { 0: medium('a', PHOTO) }, moments: null }, job: null },
+    'privateJobSyncData/12': 'unknown',
+    'privateJobSyncData/13': { todos: null, after_photos: [medium('b', PHOTO)] },
+    'sharedJobToDos/a-b': { todos: [{ address_task_id: 2, performance: 'performed' }] },
+  } as object);
+  const mwStore = TestBed.inject(MWStore);
+  expect(await mwStore.getToDos()).toMatchObject({ rooms: [] });
+  const { data, job } = (await mwStore.getSyncData())!;
+  expect([job.jobId, data.moments]).toEqual([7, []]);
+  expect(data).toMatchObject({ todos: [{ id: 1, performance: 'performed' }], beforePhotos: [{ uuid: 'a' }] });
+  expect(await bench.store.retrieve('media/syncData/a')).toBe(PHOTO);
+  expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
+  expect(await bench.store.retrieve('privateJobSyncData/13')).toMatchObject({ afterPhotos: [{ uuid: 'b' }] });
+  expect(await bench.store.retrieve('sharedJobToDos/a-b')).toMatchObject({ todos: [{ id: 2 }] });
+  // For a version that can tell what it is.
+  expect(await bench.store.retrieve('former/privateJobSyncData/12')).toBe('unknown');
 });

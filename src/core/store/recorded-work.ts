@@ -1,7 +1,7 @@
 /** The keys of what a pro has recorded in the job in progress and in private jobs. */
 export const OF_PROS = new RegExp(
   `^(${[
-    'job|jobId|jobInProgress|route|toDos|syncData|media/(sync|private).*',
+    'job|jobId|jobInProgress|route|toDos|syncData|(media|former)/(sync|private).*',
     'storedIssues(Of)?|unsentMoments|leavingUuid/.*|photo_notes_cache',
     'timer|farFromHomeTimer|cantGetInTimer|noAccessTimeCredit|calledOrTexted',
     'eligibleForPlan|uploadedLocationPicture|unsentWorkOf',
@@ -11,7 +11,7 @@ export const OF_PROS = new RegExp(
 );
 
 /** The keys of what is recorded through links; it exists nowhere else, and belongs to no sign-in. */
-export const OF_LINKS = /^(media\/)?shared(Job|List)/;
+export const OF_LINKS = /^((media|former)\/)?shared(Job|List)/;
 
 /** The key prefix of the work of pros who were signed out, once another has signed in. */
 export const SET_ASIDE = /^setAside\//;

@@ -36,6 +36,7 @@ export class RodeDuvoruv {
   private undeleted: ((key: string) => boolean)[] = [];
   /** No recorded work is in an earlier version's form any more. */
   private isRenewed = false;
+  private renewing?: Promise<void>;
 
   constructor() {
     // Pros leave the application to make room.
@@ -168,7 +169,8 @@ export class RodeDuvoruv {
   /** Goes before any reading of recorded work, which fails on a device without room for today's form. */
   private async renew(key?: StoredKey): Promise<void> {
     if (key && !isRecordedWork(key)) return;
-    await renewRecords(this.database);
+    this.renewing ??= renewRecords(this.database).finally(() => (this.renewing = undefined));
+    await this.renewing;
     this.isRenewed = true;
   }
 

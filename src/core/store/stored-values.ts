@@ -115,6 +115,8 @@ export interface StoredValues extends UnreadValues {
   [progress: `privateJobSyncData/${number}`]: ToDoProgressRecord;
   /** Photos and videos, each under the key of its list and its own identifier. */
   [medium: `media/${ToDoContext['storageKey']}/${string}`]: MediaData;
+  /** What an earlier version has left of a list, in a form that this one doesn't know. */
+  [unknown: `former/${string}`]: unknown;
   lastStoreToDosAndSyncJobTime: number;
 
   /** Where the back arrows of these screens lead. */
