@@ -21,7 +21,7 @@ test('shows where the day’s jobs are, also without the map’s ground', async 
   await today.locator('job-entry', { hasText: new RegExp(`^\\s*a\\s*${start}`, 'i') }).waitFor();
 
   await tap(today, 'Hide Map');
-  expect(await today.locator('vector-map').count()).toBe(0);
+  await expect.poll(() => today.locator('vector-map').count()).toBe(0);
   await tap(today, 'Show Map');
   await today.getByAltText('Home').waitFor();
   expect(await today.locator('canvas').count()).toBe(1);

@@ -31,7 +31,7 @@ import {
   select,
   sentTo,
 } from './steps';
-import { write } from './store';
+import { read, write } from './store';
 import { installed, slide, tap, test, top } from './test';
 
 const ACTION = '**/execute-action';
@@ -245,6 +245,10 @@ test('opens with weak reception, and repeats a lost step at the next entry', asy
   await sees(page, 'Client was told you are on the way.');
   await page.getByText('Something went wrong.').first().waitFor({ state: 'attached' });
 
+  // The offline copy is written shortly after a response.
+  await expect
+    .poll(async () => Object.keys((await read(page, 'offline_cache')) ?? {}).join())
+    .toContain('shared-links');
   await page.route('**/shared-links/*', (route) => route.abort());
   await page.reload();
   await sees(page, 'Client was told you are on the way.');
