@@ -230,6 +230,18 @@ describe('the marketplace job in progress', () => {
       },
     );
 
+    it('tells once that nobody answers for a photo, then leaves without it, and at once without any', async () => {
+      const job = await startWithPhoto();
+      bench.server.mishap = (url) => (url.includes('sync') ? 'unanswered' : undefined);
+      const leave = () => leaving().cancelJob('call_out', job);
+      await expect(leave()).rejects.toThrow('Some photos or videos could not be uploaded.');
+      await leave();
+      await startWork();
+      await leave();
+      expect(bench.server.requests('7/leave-cleaning')).toHaveLength(2);
+      expect(bench.server.requests('7/sync-cleaning')).toHaveLength(2);
+    });
+
     it('waits for no photo that the pro has removed', async () => {
       const job = await startWithPhoto();
       const [{ uuid }] = (await store.getSyncData())!.data.beforePhotos;

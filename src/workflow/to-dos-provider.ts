@@ -9,7 +9,7 @@ import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Aws } from '@/core/media/aws';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { mapAFewAtATime, sleep } from '@/utils/async-helpers';
+import { inTime, mapAFewAtATime, sleep } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { MWRequests } from './mw-requests';
@@ -112,15 +112,24 @@ export class ToDosProvider {
     });
   }
 
-  /** Sends what is recorded in a job that the pro is leaving. Media that can't be uploaded stop only the first try. */
+  /**
+   * Sends the photos and videos of a job that the pro is leaving: the request to leave has no place for them.
+   * Those that don't get through stop only the first try.
+   */
   async sendBeforeLeaving(context: ToDoContext): Promise<void> {
     const { missing } = await this.uploadAllMediaAndStoreResponse(context);
-    const unreported = missing.filter((uuid) => !this.reported.has(uuid));
-    unreported.forEach((uuid) => this.reported.add(uuid));
-    if (unreported.length) throw new UploadError();
-    await this.syncJob(context).catch((failure) => {
+    this.reportOnce(missing);
+    const { beforePhotos, afterPhotos } = await this.progress.read(context);
+    const media = [...beforePhotos, ...afterPhotos].map(({ uuid }) => uuid);
+    if (!media.length) return;
+    const sync = this.syncJob(context).catch((failure) => {
       if (unanswered(failure)) throw failure;
       this.logger.error(failure);
+    });
+    // It waits for others' answers itself.
+    await inTime(sync, 2 * PATIENCE, 'The server took too long.').catch((failure) => {
+      this.logger.error(failure);
+      this.reportOnce(media);
     });
   }
 
@@ -229,6 +238,12 @@ export class ToDosProvider {
     });
     // Another tab may have begun a later one.
     if ((await this.store.retrieve(dueKey)) === mark) await this.store.delete(dueKey);
+  }
+
+  private reportOnce(media: string[]): void {
+    const unreported = media.filter((uuid) => !this.reported.has(uuid));
+    unreported.forEach((uuid) => this.reported.add(uuid));
+    if (unreported.length) throw new UploadError();
   }
 
   private async runPass(context: ToDoContext): Promise<UploadResult> {
