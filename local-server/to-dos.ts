@@ -38,7 +38,9 @@ export function roomsOf(account: Account, job: Job): Room[] {
 
 function answered(option: TaskOption, result: ToDoPayloadItem | undefined): TaskOption {
   const answer = result?.task_options.find(({ id }) => id % FACTOR === option.id);
-  return answer ? { ...option, json_value: answer.json_value } : option;
+  return answer
+    ? { ...option, json_value: answer.json_value }
+    : { ...option, json_value: null, value: { url: null } };
 }
 
 export function marketplaceToDos(account: Account, job: Job): MarketplaceToDos {

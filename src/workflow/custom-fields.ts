@@ -9,6 +9,26 @@ export interface CustomField extends TaskOption {
 /** One control a field, named by the field's id; each box to tick has its own, named by id and value. */
 export type CustomFieldForm = FormRecord<FormControl<unknown>>;
 
+/** The fields in a list of the server's, which may have gaps or be none. */
+export const fieldsIn = (options: unknown): TaskOption[] =>
+  Array.isArray(options) ? options.filter(Boolean) : [];
+
+/** What the server has as the answer to a field, nothing where that says nothing. */
+export const answerText = (field: TaskOption): string => textsIn(field).join(', ');
+
+/** The same of a field for photos: their addresses. */
+export const photoAddressesIn = (field: TaskOption): string[] =>
+  textsIn(field).filter((text) => /https?:\/\//.test(text));
+
+/** Answers are plain, name a photo as an object, or list either. What has another form is no answer. */
+function textsIn({ json_value, value }: TaskOption): string[] {
+  const texts = [json_value ?? value].flat().map((answer) => {
+    const text = (answer as { url?: unknown } | null | undefined)?.url ?? answer;
+    return typeof text === 'string' || typeof text === 'number' ? `${text}` : '';
+  });
+  return texts.filter(Boolean);
+}
+
 export function withItems(field: CustomField): CustomField {
   return { ...field, items: (field.allowed_values ?? []).map((value) => ({ value, viewValue: value })) };
 }

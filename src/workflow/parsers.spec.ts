@@ -1,5 +1,6 @@
 import type { TimelineAddress, TimelineCard } from '@/api/cleanings';
-import type { MarketplaceToDos } from '@/api/to-do-list';
+import type { MarketplaceToDos, TaskOption } from '@/api/to-do-list';
+import { answerText, photoAddressesIn } from './custom-fields';
 import { parseTodosData } from './to-do-data';
 import { parseJobData } from './workflow-job';
 
@@ -86,6 +87,24 @@ describe('parseJobData', () => {
       parse({ guest_reservation_data: { next_guest_reservation: { check_in_date } } }).hasSameDayCheckIn;
     expect([next('2024-05-10'), next('2024-05-11')]).toEqual([true, false]);
   });
+});
+
+it.each([
+  [{ json_value: 'Two', value: 'One' }, 'Two', []],
+  [{ json_value: null, value: 0 }, '0', []],
+  [{ json_value: ['Soap', null, 'Salt'] }, 'Soap, Salt', []],
+  [{ value: { url: 'https://a' } }, 'https://a', ['https://a']],
+  [
+    { json_value: [{ url: 'https://a' }, 'https://b', 5] },
+    'https://a, https://b, 5',
+    ['https://a', 'https://b'],
+  ],
+  [{ json_value: null, value: { url: null } }, '', []],
+  [{ json_value: [null, {}, true] }, '', []],
+  [{}, '', []],
+])('reads the answer %j', (answer, text, photos) => {
+  const field = answer as TaskOption;
+  expect([answerText(field), photoAddressesIn(field)]).toEqual([text, photos]);
 });
 
 describe('parseTodosData', () => {

@@ -2,6 +2,7 @@ import { ChangeDetectionStrategy, Component, computed, input } from '@angular/co
 import type { TaskOption } from '@/api/to-do-list';
 import { PhotoNotesComponent } from '@/components/job/photo-notes/photo-notes-component';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { answerText, fieldsIn, photoAddressesIn } from '@/workflow/custom-fields';
 import { REMOVED } from '@/workflow/payloads';
 import type { ShownTask } from './shown-to-dos';
 
@@ -52,22 +53,13 @@ export class TaskResultComponent {
     return [assigned_job_task, address_task].some((task) => task?.performance === 'performed');
   });
   protected readonly note = computed(() => this.result().note || this.task().address_task?.note);
-  protected readonly answers = computed(() => (this.result().options ?? []).map(describe));
+  protected readonly answers = computed(() => fieldsIn(this.result().options).map(describe));
 }
 
-function describe({ name, notes, json_value, value }: TaskOption): { text: string; photos: string[] } {
-  const answer = json_value ?? value;
+function describe(field: TaskOption): { text: string; photos: string[] } {
+  const { name, notes } = field;
   if (name !== 'Take Photo')
-    return { text: `${notes}: ${textOf(answer) || 'No value inputted'}`, photos: [] };
-  const photos = [answer]
-    .flat()
-    .map(textOf)
-    .filter((address) => address && !address.endsWith(REMOVED));
+    return { text: `${notes}: ${answerText(field) || 'No value inputted'}`, photos: [] };
+  const photos = photoAddressesIn(field).filter((address) => !address.endsWith(REMOVED));
   return { text: photos.length ? notes : `${notes}: No photo taken`, photos };
-}
-
-/** Answers are plain, or an object that names a photo. */
-function textOf(answer: unknown): string {
-  const { url } = (answer ?? {}) as { url?: string };
-  return String(url ?? answer ?? '');
 }
