@@ -29,7 +29,8 @@ export class MWRequests {
   async getJob(jobId: Id): Promise<WorkflowJob> {
     const card = await this.cleanings.fetchCleaning(jobId);
     const notes = card.booking ? await this.privateClient.getBookingNote(card.booking.id) : [];
-    const job = parseJobData(card, notes, await this.me.getBookingFormAnswers(card.job.id));
+    const answers = await this.me.getBookingFormAnswers(card.job.id);
+    const job = parseJobData(card, listOrNone(notes), listOrNone(answers));
     // The number was assigned for good.
     const known = await this.mwStore.getJob();
     return sameJob(known?.id, job.id) ? { ...job, gateway_phone: known?.gateway_phone } : job;
@@ -93,5 +94,8 @@ export class MWRequests {
     await this.photosCache.save(arrayOfObjToObject(await Promise.all(photos)));
   }
 }
+
+/** In any other form they would keep the to-dos from being drawn to their end. */
+const listOrNone = <T>(answer: T[] | null) => (Array.isArray(answer) ? answer : null);
 
 const toDosUrl = (jobId: Id) => path`api/v1/ruzurozoro/cleanings/${jobId}/to-dos`;
