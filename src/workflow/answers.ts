@@ -1,8 +1,11 @@
-import type { TaskPerformance } from '@/api/to-do-list';
+import type { TaskOption, TaskPerformance } from '@/api/to-do-list';
 import {
+  answerText,
   buildCustomFieldForm,
   type CustomField,
+  fieldsIn,
   fillCustomField,
+  photoAddressesIn,
   readCustomField,
   withItems,
 } from './custom-fields';
@@ -24,7 +27,7 @@ const idOf = (task: ToDoTask): number => (task.job_task_id ?? task.id)!;
 
 /** A copy of the task with the form of its custom fields. */
 export function withForm(task: ToDoTask): ToDoTask {
-  const options = (task.options ?? []).map(withItems);
+  const options = fieldsIn(task.options).map(withItems);
   return { ...task, options, customFieldForm: options.length ? buildCustomFieldForm(options) : undefined };
 }
 
@@ -81,19 +84,30 @@ export function withOthers(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToD
   const todos = progress.todos.map((own) => {
     const task = tasks.find((task) => idOf(task) === own.id);
     if (!task) return own;
-    const theirs = answersOnServer(task, uploads);
     // The client may have added a field since.
-    const added = theirs.filter(({ id }) => !own.options.some((option) => option.id === id));
+    const added = readAnswer(task).options.filter(({ id }) => !own.options.some((known) => known.id === id));
     const options = [...own.options, ...added].map((option) => {
-      const other = theirs.find(({ id }) => id === option.id) ?? option;
-      if (option.untouched) return other;
-      if (!Array.isArray(option.value)) return option;
-      // Everybody's photos but those that the other side knows and has taken out.
-      const photos = photosIn(other.value);
-      const kept = photosIn(option.value).filter(
-        ({ uuid }) => !uploads[uuid] || photos.some((photo) => photo.uuid === uuid),
+      const field = task.options!.find(({ id }) => id === option.id);
+      const answer = field && answerOnServer(task, field);
+      if (!answer) return option;
+      if (field.name !== 'Take Photo') {
+        return option.untouched ? { ...option, value: answerText(answer) } : option;
+      }
+      const place = `${own.id}/${option.id}`;
+      const listed = parsePhotoAddresses(
+        place,
+        photoAddressesIn(answer),
+        progress.uploads,
+        !option.untouched,
       );
-      return { ...option, value: [...kept, ...photos.filter(({ uuid }) => !progress.uploads[uuid])] };
+      Object.assign(uploads, listed.uploads);
+      if (option.untouched) return { ...option, value: listed.photos };
+      // Everybody's photos but those that the other side knows and has taken out.
+      const kept = photosIn(option.value).filter(
+        ({ uuid }) => !listed.uploads[uuid] || listed.photos.some((photo) => photo.uuid === uuid),
+      );
+      const others = listed.photos.filter(({ uuid }) => !progress.uploads[uuid]);
+      return { ...option, value: [...kept, ...others] };
     });
     const performance = (own.unmarked && task.onServer?.performance) || own.performance;
     return { ...own, options, performance };
@@ -101,26 +115,17 @@ export function withOthers(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToD
   return { ...progress, todos, uploads: { ...progress.uploads, ...uploads } };
 }
 
-/** The server's answers to the fields of a task; where their photos are goes into `uploads`. */
-function answersOnServer(task: ToDoTask, uploads: Uploads): TaskAnswer['options'] {
-  const { id, options } = readAnswer(task);
-  return options.map((option, index) => {
-    const value = answerOnServer(task, index) ?? option.value;
-    if (task.options![index].name !== 'Take Photo' || !value) return { ...option, value };
-    const uploaded = parsePhotoAddresses(`${id}/${option.id}`, value);
-    Object.assign(uploads, uploaded.uploads);
-    return { ...option, value: uploaded.photos };
-  });
-}
-
-/** In the job a field may go by an id of its own: then its place tells which one it is. */
-function answerOnServer({ options, onServer }: ToDoTask, index: number): unknown {
-  const ids = options!.map(({ id }) => id);
-  const given = onServer?.options ?? [];
-  const isAtPlace = ({ id, name }: CustomField, place: number) =>
-    place === index && name === options![index].name && !ids.includes(id);
-  const known = given.find(({ id }) => id === ids[index]) ?? given.find(isAtPlace);
-  return known?.json_value ?? known?.value;
+/**
+ * The field as the server has it in the job, where it may go by an id of its own. Then its place tells which one
+ * it is, unless only those with an answer are there.
+ */
+function answerOnServer({ options, onServer }: ToDoTask, { id, name }: CustomField): TaskOption | undefined {
+  const ids = options!.map((field) => field.id);
+  const given = fieldsIn(onServer?.options);
+  const known = given.find((field) => field.id === id);
+  if (known || given.length !== ids.length) return known;
+  const atPlace = given[ids.indexOf(id)];
+  return atPlace.name === name && !ids.includes(atPlace.id) ? atPlace : undefined;
 }
 
 /** Puts the stored answer back into a task on screen. */

@@ -22,6 +22,13 @@ export function getMediaUrlPath({ page, uuid }: ToDoContext, fieldId: Id, index:
   return `${folder}/${uuid}/${task}/${fieldId}/${index}.jpeg`;
 }
 
+/** What tells the address of a field's photo from all others, also where the server has moved or signed it. */
+export function objectName(address: string): string {
+  const [path] = address.split('?');
+  const isUploaded = Object.values(TO_DO_FOLDERS).some(([folder]) => path.includes(`/${folder}/`));
+  return isUploaded ? path.slice(path.lastIndexOf('/') + 1) : path;
+}
+
 function mediaFolder({ page, uuid, jobId, customerId, ruzurozoroJobId }: ToDoContext): string {
   switch (page) {
     case 'MWToDosPage':

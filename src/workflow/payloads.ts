@@ -1,7 +1,7 @@
 import type { JobMedia, JobMediaPayloadItem, SyncPayload, ToDoPayloadItem } from '@/api/to-do-list';
 import type { MediaData, MediaFile, MediaFormat } from '@/core/media/aws';
 import type { ExifRecord } from '@/core/media/exif';
-import { getMediaUrlPath, mountS3ObjectUrl } from './object-keys';
+import { getMediaUrlPath, mountS3ObjectUrl, objectName } from './object-keys';
 import type { JobMediaItem, ToDoProgressRecord, TaskAnswer, ToDoPhoto, Uploads } from './progress';
 import type { ToDoContext } from './to-do-context';
 
@@ -121,21 +121,36 @@ function photoAddresses(field: string, photos: ToDoPhoto[], uploads: Uploads): s
   const present = photos.map(({ uuid }) => uuid);
   return Object.entries(uploads)
     .filter(([, upload]) => upload.field === field)
-    .map(([uuid, { address }]) => (present.includes(uuid) ? address : address + REMOVED));
+    .map(([uuid, { address }]) => sentAddress(uuid, address) + (present.includes(uuid) ? '' : REMOVED));
 }
 
-/** The reverse: the photos of a field as the server lists them, each by its URL or as an object that has one. */
+/** As the server knows a photo of a field: by its uuid, and without a signature, which would expire. */
+export const sentAddress = (uuid: string, address: string): string => `${address.split('?')[0]}?uuid=${uuid}`;
+
+/**
+ * The reverse: the photos of a field as the server lists them, those among `known` under the same uuid. Where the pro
+ * has changed the field, one that can't be told from those sent from here is left out.
+ */
 export function parsePhotoAddresses(
   field: string,
-  answer: unknown,
+  listed: string[],
+  known: Uploads = {},
+  isChanged = false,
 ): { photos: ToDoPhoto[]; uploads: Uploads } {
   const photos: ToDoPhoto[] = [];
   const uploads: Uploads = {};
-  for (const entry of [answer].flat() as (string | { url: string })[]) {
-    const url = typeof entry === 'string' ? entry : entry.url;
+  for (const url of listed) {
     const address = url.replace(REMOVED, '');
-    const uuid = /[?&]uuid=([^&]+)/.exec(address)?.[1] ?? address;
-    uploads[uuid] = { address, field };
+    const [path] = address.split('?');
+    const name = objectName(address);
+    const uuid =
+      Object.keys(known).find((uuid) => path.endsWith(objectName(known[uuid].address))) ??
+      /[?&]uuid=([^&]+)/.exec(address)?.[1] ??
+      (isChanged && name === path ? undefined : name);
+    if (!uuid || uploads[uuid]) continue;
+    const sent = known[uuid]?.address ?? address;
+    // A new signature only lets it be shown for longer.
+    uploads[uuid] = { address: sent.startsWith(path) ? address : sent, field };
     if (address === url) photos.push({ uuid, mediaType: 'photo' });
   }
   return { photos, uploads };

@@ -143,7 +143,7 @@ function renewList(key: string, list: FormerList, stored: Stored): ToDoProgressR
       // A field of which no photo could be read has the photos themselves there.
       const addresses = [stored[`${key}${ADDRESSES}${id}`], payload_value]
         .flat()
-        .filter((address) => address && typeof address === 'string');
+        .filter((address): address is string => !!address && typeof address === 'string');
       Object.assign(uploads, parsePhotoAddresses(field, addresses).uploads);
       return { id, value: renewPhotos(field, present(value)) };
     });

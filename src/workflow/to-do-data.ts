@@ -90,28 +90,28 @@ function parseTasks(tasks: MarketplaceTask[] | null | undefined): ToDoTask[] {
     }));
 }
 
-/** The tasks as the client has them now, not as they were given to the job. */
+/** The tasks as the client has them now, not as they were given to the job. Their own marks may be an earlier visit's. */
 export const privateJobRooms = ({ todos }: PrivateJobDetails): ToDoRoom[] =>
   (todos ?? []).map((room) => ({
     ...room,
     tasks: (room.tasks ?? []).map((task) => ({
       ...task,
       ...task.address_task,
-      onServer: task.assigned_job_task ?? task.address_task,
+      onServer: task.assigned_job_task,
     })),
   }));
 
-/** The marks of a list without a job are those of an earlier visit, and don't count. */
+/** The marks of the tasks themselves, and all of a list without a job, may be an earlier visit's, and don't count. */
 export function sharedRooms({ shared_link_data }: SharedLink): ToDoRoom[] {
   const { address_rooms, do_not_clean_rooms } = shared_link_data.address_task_list ?? {};
   const excluded = (do_not_clean_rooms ?? []).map(({ address_room }) => address_room.id);
   return (address_rooms ?? []).map((room) => ({
     ...room,
     is_do_not_clean_room: room.is_do_not_clean_room || excluded.includes(room.id),
-    tasks: room.tasks.map((task) => ({
+    tasks: (room.tasks ?? []).map((task) => ({
       ...task,
       performance: null,
-      onServer: shared_link_data.job ? (task.assigned_job_task ?? task) : undefined,
+      onServer: shared_link_data.job && task.assigned_job_task,
     })),
   }));
 }

@@ -74,7 +74,9 @@ export class WorkBench {
       const failure = this.online ? this.uploadFailure(medium) : new ConnectionError();
       if (failure) throw failure;
       this.objects.push([key, medium]);
-      return { Location: `https://objects/${this.objects.length}/${key}` };
+      // The uploader gives each object a name of its own.
+      const name = `object-${this.objects.length}`;
+      return { Location: `https://objects/${key.replace(/[^/]+(?=[.]\w+$)/, name)}` };
     });
     const open = async (screen: string | string[], params?: object) => !!this.opened.push([screen, params]);
     const modal = async (dialog: object) => {

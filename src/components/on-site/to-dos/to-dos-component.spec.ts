@@ -2,7 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import { By } from '@angular/platform-browser';
 import type { PrivateJobDetails } from '@/api/private-client';
 import type { SharedLink } from '@/api/shared-links-provider';
-import type { Room, SyncPayload, TaskPerformance } from '@/api/to-do-list';
+import type { Room, RoomTask, SyncPayload, TaskPerformance } from '@/api/to-do-list';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { WindowService } from '@/utils/window-service';
 import { WorkBench } from '@/workflow/testing/work-bench';
@@ -26,14 +26,19 @@ function rooms(marks: TaskPerformance[], answers: unknown[] = []): Room[] {
   return [{ id: 1, name: 'Kitchen', tasks }] as Room[];
 }
 
+/** What the tasks say themselves is of an earlier visit. Those without a mark weren't given to this one. */
+const given = ({ id, title, performance, options }: RoomTask) => ({
+  address_task: {
+    id,
+    title,
+    performance: 'performed',
+    options: options!.map((field) => ({ ...field, json_value: OVEN })),
+  },
+  assigned_job_task: performance && { id: 1000 + id, performance, options },
+});
+
 function privateJob(list: Room[]) {
-  const todos = list.map((room) => ({
-    ...room,
-    tasks: room.tasks.map(({ id, title, performance, options }) => ({
-      address_task: { id, title, options: options!.map((field) => ({ ...field, json_value: null })) },
-      assigned_job_task: { id: 1000 + id, performance, options },
-    })),
-  }));
+  const todos = list.map((room) => ({ ...room, tasks: room.tasks.map(given) }));
   const details = { job: { id: 12, private_status: 'scheduled' }, ruzurozoro_job: { id: 3 }, todos };
   const inputs = { page: 'PrivateJobPage', privateJob: details as unknown as PrivateJobDetails };
   return { inputs, context: privateJobContext(12) };
@@ -51,7 +56,11 @@ const link = (address_rooms: Room[], job?: object) =>
   }) as unknown as SharedLink;
 
 function sharedJob(list: Room[]) {
-  const sharedJob = link(list, { id: 12, private_status: 'scheduled' });
+  const rooms = list.map((room) => {
+    const tasks = room.tasks.map(given).map(({ address_task, ...task }) => ({ ...address_task, ...task }));
+    return { ...room, tasks } as Room;
+  });
+  const sharedJob = link(rooms, { id: 12, private_status: 'scheduled' });
   return { inputs: { page: 'SharedJobPage', sharedJob }, context: sharedJobContext(sharedJob) };
 }
 
