@@ -169,6 +169,33 @@ test('lets the first price count when two phones finish one job', async ({ app }
   expect(await job(app, 246)).toMatchObject({ amount: 13450 });
 });
 
+test('finishes a job whose link cannot be read, at the one price of the first try', async ({ app }) => {
+  const unreadable = (page: Page) =>
+    page.route('**/shared-links/*', (route) => route.fulfill({ status: 500, json: {} }));
+  const fixed = await openLink(app, 'job/job-111');
+  for (const name of [ON_THE_WAY, ARRIVED, STARTED]) await step(fixed, name);
+  await unreadable(fixed);
+  await work(fixed);
+  await expect.poll(async () => (await job(app)).tasks).toMatchObject(WORK.tasks);
+  await step(fixed, FINISHED);
+  await sees(fixed, 'by logging in.');
+  expect(await job(app)).toMatchObject(WORK);
+
+  const page = await openLink(app, 'job/job-246');
+  await step(page, STARTED);
+  await unreadable(page);
+  await step(page, FINISHED);
+  await fillPrice(page, 'Job Price', '134.50');
+  await loseResponse(page, ACTION);
+  await tap(page, 'Complete Job');
+  await tap(page, 'Go Back');
+  await page.locator('ion-modal').waitFor({ state: 'detached' });
+  await fillPrice(page, 'Job Price', '99');
+  await tap(page, 'Complete Job');
+  await sees(page, 'An earlier try may have gone through. The job price entered then counts.');
+  expect(await job(app, 246)).toMatchObject({ status: 'completed', amount: 13450 });
+});
+
 test('leads a holder who is signed in to the finished job', async ({ app }) => {
   const page = await app.signIn(await linkRoute(app, 'job/job-111'));
   for (const name of [ON_THE_WAY, ARRIVED, STARTED, FINISHED]) await step(page, name);

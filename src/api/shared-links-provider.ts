@@ -133,8 +133,8 @@ export class SharedLinksProvider {
     }
   }
 
-  getSharedLinkNoCache(uuid: string): Promise<SharedLink> {
-    return this.http.getNoCache(path`api/v1/dero-website/shared-links/${uuid}`);
+  getSharedLinkNoCache(uuid: string, timeout?: number): Promise<SharedLink> {
+    return this.http.getNoCache(path`api/v1/dero-website/shared-links/${uuid}`, { timeout });
   }
 
   updateSharedLink(uuid: string, action: SharedLinkAction): Promise<SharedLinkAnswer> {

@@ -4,12 +4,12 @@ import { mwMoments } from '@/api/mw-moments';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import {
   type SharedJobMoment,
-  type SharedLink,
   type SharedLinkAction,
   SharedLinksProvider,
 } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
-import { ConnectionError, unanswered } from '@/core/gateway/failure';
+import { Extras, PATIENCE } from '@/core/gateway/extras';
+import { ConnectionError, inDoubt, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
 import { Auth } from '@/core/session/auth';
@@ -20,8 +20,9 @@ import { MWStore } from './mw-store';
 import { ANOTHER_INVOICE, PrivateJobService } from './private-job-service';
 import type { Leaving } from './progress';
 import { sharedListContext, type ToDoContext } from './to-do-context';
+import { sharedRooms, type ToDoRoom } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
-import { ToDosProvider } from './to-dos-provider';
+import { readTwice, ToDosProvider } from './to-dos-provider';
 import { isTooLateForJob } from './workflow-job';
 
 /** What the pro reads of a completed job. */
@@ -65,6 +66,7 @@ type Work = SyncPayload & { moments: SharedJobMoment[] };
 @Injectable({ providedIn: 'root' })
 export class CompletionRequests {
   private readonly auth = inject(Auth);
+  private readonly extras = inject(Extras);
   private readonly http = inject(HttpClient);
   private readonly moments = inject(Moments);
   private readonly mwLeaving = inject(MWLeaving);
@@ -186,20 +188,35 @@ export class CompletionRequests {
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {
     const { sharedJob, asked } = context;
     const uuid = `${context.uuid}`;
-    const link = await this.sharedLinks.getSharedLinkNoCache(uuid);
-    const { job } = link.shared_link_data;
+    const { job, rooms = [] } =
+      (await this.extras.read(async () => {
+        const link = await readTwice(() => this.sharedLinks.getSharedLinkNoCache(uuid, PATIENCE));
+        return { job: link.shared_link_data.job, rooms: sharedRooms(link) };
+      })) ?? {};
     // By somebody else, or by an earlier try whose response got lost: only the work is still wanted.
     const isComplete = job?.private_status === 'completed';
+    // Where that can't be told, an earlier try is repeated as it was: the job mustn't end at two prices.
+    const earlier = job ? undefined : (await this.progress.read(context)).asked;
+    const values = earlier ?? asked;
+    const keepAsked = (asked: typeof values) =>
+      this.progress.change(context, (progress) => ({ ...progress, asked }));
     const send = async ({ moments: [end], ...work }: Work) => {
       const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
-      await this.sharedLinks.updateSharedLink(
-        uuid,
-        isComplete
-          ? { action: 'sync_job', action_params: { ...work, moments } }
-          : { action: 'complete_job', action_params: { ...work, moments: [...moments, end], ...asked } },
-      );
+      if (isComplete) {
+        const action_params = { ...work, moments };
+        await this.sharedLinks.updateSharedLink(uuid, { action: 'sync_job', action_params });
+        return;
+      }
+      await keepAsked(values);
+      const action_params = { ...work, moments: [...moments, end], ...values };
+      try {
+        await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
+      } catch (failure) {
+        if (!inDoubt(failure)) await keepAsked(undefined);
+        throw failure;
+      }
     };
-    await this.sendOnce(context, send, link);
+    await this.sendOnce(context, send, rooms);
     await this.progress.clear(
       context,
       `sharedJob/${uuid}/start-moment`,
@@ -215,10 +232,13 @@ export class CompletionRequests {
         ? 'by logging in.'
         : 'by creating an account.';
     const value = asked?.duration ? 'length' : 'price';
-    const isOther = isComplete && asked && asked.amount !== job.amount;
-    const notice = isOther
-      ? `This job was already marked as complete. The job ${value} entered then counts. `
-      : '';
+    const doubt =
+      isComplete && asked && asked.amount !== job.amount
+        ? 'This job was already marked as complete.'
+        : earlier && (earlier.amount !== asked?.amount || earlier.duration !== asked?.duration)
+          ? 'An earlier try may have gone through.'
+          : '';
+    const notice = doubt && `${doubt} The job ${value} entered then counts. `;
     return {
       title: 'Job Completed',
       text: `${notice}Send an invoice & instantly request payment ${way}`,
@@ -279,13 +299,13 @@ export class CompletionRequests {
   private async sendOnce(
     context: ToDoContext,
     send: (work: Work) => Promise<number | void>,
-    link?: SharedLink,
+    rooms?: ToDoRoom[],
   ): Promise<number | undefined> {
     const { completed } = await this.progress.read(context);
     if (completed) return completed.ruzurozoroJobId;
     const end = await this.getEndMoment(context);
     const ruzurozoroJobId =
-      (await send({ ...(await this.toDos.getPayload(context, link)), moments: [end] })) ?? undefined;
+      (await send({ ...(await this.toDos.getPayload(context, rooms)), moments: [end] })) ?? undefined;
     await this.progress.change(context, (progress) => ({ ...progress, completed: { ruzurozoroJobId } }));
     return ruzurozoroJobId;
   }

@@ -14,6 +14,8 @@ export interface ToDoProgressRecord {
   uploads: Uploads;
   /** Of a private job or a link: built once, so that the server recognises a completion sent again. */
   endMoment?: SharedJobMoment;
+  /** What the last completion of a link's job asked for; without an answer nobody knows whether that counts. */
+  asked?: { duration?: number; amount?: number };
   /** The server has taken the completion, but not yet all that follows it. */
   completed?: { ruzurozoroJobId?: number };
 }

@@ -158,8 +158,8 @@ describe('the work on a to-do list', () => {
       'private-job-before-after-photos/12/video/medium.mp4',
     ]);
     expect((await sync()).job_medias.map(({ media_url }) => media_url)).toEqual([
-      expect.stringContaining('https://objects/1/'),
-      expect.stringContaining('https://objects/2/'),
+      expect.stringContaining('object-1.jpeg'),
+      expect.stringContaining('object-2.mp4'),
     ]);
   });
 
@@ -318,12 +318,90 @@ describe('the work on a to-do list', () => {
       await progress.storeToDo(context, shown, { performance: 'performed' });
       serve(null, 'Theirs', [photo('a')]);
       await sync();
-      const read = vi.fn(() => Promise.reject(new TimeoutError()));
+      vi.useFakeTimers({ now: Date.now(), toFake: ['Date'] });
+      const read = vi.fn(async () => {
+        vi.setSystemTime(Date.now() + 5000);
+        throw new TimeoutError();
+      });
       bench.server.answer = (url) => (/to-dos|details/.test(url) ? read() : {});
       expect(await sync()).toMatchObject({ performance: 'performed', note: 'Theirs', photos: [photo('a')] });
       expect((await toDos.getPayload(context)).sync_job_tasks).toHaveLength(1);
       expect(read).toHaveBeenCalledTimes(1);
     });
+
+    const addOwn = async (...uuids: string[]) => {
+      const own = uuids.map((uuid) => ({ uuid, url: PHOTO, mediaType: 'photo' as const }));
+      const saved = await medias.saveToDoPhotos(context, own);
+      await progress.storeToDo(context, shown, { fieldId: 57, photos: () => saved });
+    };
+
+    it('asks once more for it when a request is lost', async () => {
+      await addOwn('c');
+      serve(null, 'Theirs', [photo('a')]);
+      const { answer } = bench.server;
+      const read = vi.fn(answer).mockImplementationOnce(() => Promise.reject(new ConnectionError()));
+      bench.server.answer = (url) => (/to-dos|details/.test(url) ? read(url) : {});
+      const { note, photos } = await sync();
+      expect([note, uuidsOf(photos)]).toEqual(['Theirs', ['a', 'c']]);
+    });
+
+    it('sends the own work whatever form their answers have', async () => {
+      await addOwn('c');
+      for (const none of [null, [null], 5, {}, { url: null }, [{ url: null }, 7]]) {
+        serve('performed', 'Theirs', none as string[]);
+        const { note, photos } = await sync();
+        expect([note, uuidsOf(photos)]).toEqual(['Theirs', ['c']]);
+      }
+      const fields = [null, {}, [null, { id: 5, json_value: 'Newer' }]].map((options) => ({
+        id: 1,
+        options,
+      }));
+      const tasks = fields.map((assigned_job_task) => ({
+        address_task: shown,
+        assigned_job_task,
+        assigned_job_task_options: assigned_job_task.options,
+      }));
+      const lists = tasks.map((task) =>
+        isPrivate
+          ? { job: {}, todos: [{ tasks: [task] }] }
+          : [{ address_room: {}, room_tasks: [task] }, {}, {}],
+      );
+      for (const answer of [null, 5, [null, null, null], { todos: {} }, ...lists]) {
+        bench.server.answer = () => answer;
+        expect(uuidsOf((await sync()).photos)).toEqual(['c']);
+      }
+      expect((await sync()).note).toBe('Newer');
+    });
+
+    const path = (url: string) => url.split('?')[0];
+    let signature = 0;
+    it.each([
+      ['signed anew at each read', (url: string) => `${path(url)}?signature=${++signature}`, true],
+      ['from another host', (url: string) => path(url).replace('objects', 'files'), true],
+      ['under names of its own', (_: string, index: number) => `https://files/${index}.jpeg`, false],
+    ])('tells the own photos from theirs when the server gives them %s', async (_, given, keepsNames) => {
+      await addOwn('c', 'd');
+      const [c, d] = (await sync()).photos as string[];
+      const theirs = 'https://objects/sharedJobToDos/a-b/addressTask/57/theirs.jpeg?uuid=a';
+      await progress.storeToDo(context, shown, { fieldId: 57, photos: (stored) => stored.slice(1) });
+      for (const _time of [1, 2]) {
+        serve(null, '', [c, d, theirs].map(given));
+        const sent = (await sync()).photos as string[];
+        expect(sent.slice(0, 2)).toEqual([`${c}&deleted=true`, d]);
+        expect(sent.slice(2)).toEqual(
+          keepsNames ? [expect.stringMatching(/theirs[.]jpeg[?]uuid=[^&?]+$/)] : [],
+        );
+      }
+    });
+  });
+
+  it('puts no answer into another field when the server lists only those with one', async () => {
+    const photoField = (id: number, json_value?: string[]) => ({ ...option(id, 'Take Photo'), json_value });
+    const address_task = { id: 1, options: [photoField(57), photoField(58)] };
+    const assigned_job_task = { id: 1001, options: [photoField(1058, [photo('a')])] };
+    const details = { todos: [{ tasks: [{ address_task, assigned_job_task }] }] } as object;
+    const [room] = await progress.open(context, privateJobRooms(details as PrivateJobDetails));
+    expect(room.tasks[0].customFieldForm!.value).toEqual({ 57: '', 58: '' });
   });
 
   describe('by a link that others have too', () => {
@@ -334,7 +412,8 @@ describe('the work on a to-do list', () => {
         { ...option(6, 'Text Area'), json_value: note },
         { ...option(57, 'Take Photo'), json_value: photos },
       ];
-      const address_rooms = [{ id: 1, tasks: [{ ...task(1, ...options), performance }] }];
+      const assigned_job_task = { performance, options };
+      const address_rooms = [{ id: 1, tasks: [{ ...task(1), options, assigned_job_task }] }];
       const link = {
         uuid: 'a-b',
         shared_link_data: { job: { id: 4 }, address_task_list: { address_rooms } },

@@ -1,8 +1,9 @@
 import { inject, Injectable, signal } from '@angular/core';
 import { PrivateClient } from '@/api/private-client';
-import { type SharedLink, SharedLinksProvider } from '@/api/shared-links-provider';
+import { SharedLinksProvider } from '@/api/shared-links-provider';
 import type { SyncPayload } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
+import { Extras, PATIENCE } from '@/core/gateway/extras';
 import { TimeoutError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
@@ -14,7 +15,7 @@ import { Queue } from '@/utils/queue';
 import { randomUUID } from '@/utils/texts';
 import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
-import { buildPayload, mediaOf, type Medium, type Photos, photosIn } from './payloads';
+import { buildPayload, mediaOf, type Medium, type Photos, photosIn, sentAddress } from './payloads';
 import { leftEarly, type ToDoProgressRecord } from './progress';
 import { mediumKey, type ToDoContext } from './to-do-context';
 import { privateJobRooms, sharedRooms, type ToDoRoom } from './to-do-data';
@@ -36,9 +37,14 @@ export class UploadError extends Error {
   }
 }
 
+/** A lost request fails at once, and a second one may well get through while the step is still waiting. */
+export const readTwice = <T>(read: () => Promise<T>): Promise<T> =>
+  read().catch((failure) => {
+    if (failure instanceof TimeoutError) throw failure;
+    return read();
+  });
+
 const SYNC_INTERVAL = 30000;
-/** How long the own work waits for what others have answered. */
-const PATIENCE = 5000;
 /** More at a time would share a weak connection until none gets through in time. */
 const UPLOADS_AT_A_TIME = 4;
 
@@ -47,6 +53,7 @@ const UPLOADS_AT_A_TIME = 4;
 export class ToDosProvider {
   private readonly aws = inject(Aws);
   private readonly device = inject(DeviceInfoProvider);
+  private readonly extras = inject(Extras);
   private readonly http = inject(HttpClient);
   private readonly logger = inject(Logger);
   private readonly mwRequests = inject(MWRequests);
@@ -139,10 +146,9 @@ export class ToDosProvider {
   }
 
   /** The members common to all requests that sync or complete work, with others' answers in the same to-dos. */
-  async getPayload(context: ToDoContext, link?: SharedLink): Promise<SyncPayload> {
+  async getPayload(context: ToDoContext, rooms?: ToDoRoom[]): Promise<SyncPayload> {
     const device_id = await this.device.uuid();
-    const rooms = link ? sharedRooms(link) : await this.readOthers(context);
-    if (rooms.length) await this.progress.takeOver(context, rooms);
+    if (isShared(await this.progress.read(context))) await this.takeOverOthers(context, rooms);
     const progress = await this.progress.read(context);
     // The tasks of marketplace jobs are sent as they are stored, with the photos themselves.
     const photos = context.page === 'MWToDosPage' ? await this.readPhotos(context, progress) : {};
@@ -181,22 +187,29 @@ export class ToDosProvider {
     }
   }
 
-  /**
-   * The to-dos of a signed-in pro's job as those who work there by its link have left them. On a weak line the
-   * pro's own work goes out without them.
-   */
-  private async readOthers(context: ToDoContext): Promise<ToDoRoom[]> {
-    const { page, jobId = '' } = context;
+  /** Adds what others have answered in the to-dos recorded here. On a weak line the own work goes out without it. */
+  private async takeOverOthers(context: ToDoContext, known?: ToDoRoom[]): Promise<void> {
+    const start = Date.now();
     // A completion comes right after the last sync, and would wait in vain once more.
-    if (Date.now() - this.gaveUpAt < PATIENCE || !isShared(await this.progress.read(context))) return [];
-    try {
-      if (page === 'MWToDosPage') return (await this.mwRequests.getToDosNoCache(jobId, PATIENCE)).rooms;
-      if (page !== 'PrivateJobPage') return [];
-      return privateJobRooms(await this.privateClient.getJobDetailsNoCache(jobId, PATIENCE));
-    } catch (failure) {
-      this.logger.error(failure);
-      if (failure instanceof TimeoutError) this.gaveUpAt = Date.now();
-      return [];
+    if (!known && start - this.gaveUpAt < PATIENCE) return;
+    await this.extras.read(async () => {
+      const rooms = known ?? (await readTwice(() => this.readRooms(context)));
+      await this.progress.takeOver(context, rooms);
+    });
+    if (Date.now() - start >= PATIENCE) this.gaveUpAt = Date.now();
+  }
+
+  /** The to-dos of a job as everybody who works there has left them. */
+  private async readRooms({ page, jobId, uuid }: ToDoContext): Promise<ToDoRoom[]> {
+    switch (page) {
+      case 'MWToDosPage':
+        return (await this.mwRequests.getToDosNoCache(jobId!, PATIENCE)).rooms;
+      case 'PrivateJobPage':
+        return privateJobRooms(await this.privateClient.getJobDetailsNoCache(jobId!, PATIENCE));
+      case 'SharedJobPage':
+        return sharedRooms(await this.sharedLinks.getSharedLinkNoCache(`${uuid}`, PATIENCE));
+      case 'SharedToDoListPage':
+        return [];
     }
   }
 
@@ -227,10 +240,8 @@ export class ToDosProvider {
   private async syncSharedJob(context: ToDoContext): Promise<void> {
     const uuid = `${context.uuid}`;
     const dueKey = dueKeyOf(context);
-    const progress = await this.progress.read(context);
     const mark = await this.keepDue(context);
-    const link = isShared(progress) ? await this.sharedLinks.getSharedLinkNoCache(uuid) : undefined;
-    const payload = await this.getPayload(context, link);
+    const payload = await this.getPayload(context);
     const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
     await this.sharedLinks.updateSharedLink(uuid, {
       action: 'sync_job',
@@ -270,11 +281,10 @@ export class ToDosProvider {
     try {
       const data = await this.store.retrieve(mediumKey(context, uuid));
       const { Location } = (await this.aws.saveTodoMediaToAws(data, format, path, file, exif))!;
-      const address = field ? `${Location}?uuid=${uuid}` : Location;
       // Kept at once, so that it isn't sent again when the application ends during the pass.
       await this.progress.change(context, (progress) => ({
         ...progress,
-        uploads: { ...progress.uploads, [uuid]: { address, field } },
+        uploads: { ...progress.uploads, [uuid]: { address: Location, field } },
       }));
       // Photos stay, for display, and all media whose address had no room on the device.
       if (format === 'video' && this.store.isStored(context.storageKey)) {
@@ -293,7 +303,8 @@ export class ToDosProvider {
     const photos = todos.flatMap(({ options }) => options.flatMap(({ value }) => photosIn(value)));
     const read = photos.map(async ({ uuid }) => [
       uuid,
-      (await this.store.retrieve(mediumKey(context, uuid))) ?? uploads[uuid]?.address,
+      (await this.store.retrieve(mediumKey(context, uuid))) ??
+        (uploads[uuid] && sentAddress(uuid, uploads[uuid].address)),
     ]);
     return Object.fromEntries(await Promise.all(read));
   }
