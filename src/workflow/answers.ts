@@ -93,21 +93,15 @@ export function withOthers(progress: ToDoProgressRecord, tasks: ToDoTask[]): ToD
       if (field.name !== 'Take Photo') {
         return option.untouched ? { ...option, value: answerText(answer) } : option;
       }
-      const place = `${own.id}/${option.id}`;
-      const listed = parsePhotoAddresses(
-        place,
-        photoAddressesIn(answer),
-        progress.uploads,
-        !option.untouched,
-      );
+      const [known, addresses] = [progress.uploads, photoAddressesIn(answer)];
+      const listed = parsePhotoAddresses(`${own.id}/${option.id}`, addresses, known, !option.untouched);
       Object.assign(uploads, listed.uploads);
       if (option.untouched) return { ...option, value: listed.photos };
       // Everybody's photos but those that the other side knows and has taken out.
       const kept = photosIn(option.value).filter(
         ({ uuid }) => !listed.uploads[uuid] || listed.photos.some((photo) => photo.uuid === uuid),
       );
-      const others = listed.photos.filter(({ uuid }) => !progress.uploads[uuid]);
-      return { ...option, value: [...kept, ...others] };
+      return { ...option, value: [...kept, ...listed.photos.filter(({ uuid }) => !known[uuid])] };
     });
     const performance = (own.unmarked && task.onServer?.performance) || own.performance;
     return { ...own, options, performance };

@@ -272,6 +272,23 @@ describe('JobCompletion', () => {
     ]);
   });
 
+  it.each([
+    ['lost', 4000],
+    ['unanswered', 4000],
+    ['refused', 5000],
+  ] as const)('after a try that was %s asks for %i while the link cannot be read', async (mishap, amount) => {
+    const context = await open(sharedJobContext(link('price_later')));
+    bench.server.answer = (url) => (url.endsWith('execute-action') ? {} : Promise.reject(new Error()));
+    bench.server.once(mishap);
+    await completion.complete({ ...context, asked: { amount: 4000 } });
+    const result = await completion.complete({ ...context, asked: { amount: 5000 } });
+    expect(/The job price entered then counts/.test(result.text!)).toBe(amount === 4000);
+    expect(bench.server.requests('execute-action').at(-1)).toMatchObject({
+      action: 'complete_job',
+      action_params: { amount },
+    });
+  });
+
   describe('of a shared list', () => {
     const context = {
       ...sharedListContext('a-b'),
