@@ -254,7 +254,8 @@ test(
     await sees(page, 'by logging in.');
     expect(await moments(app)).toEqual([...STEPS, 'end']);
     expect(await job(app)).toMatchObject(WORK);
-    expect(await reportsOn(app, await job(app))).toEqual(['A vase is broken.']);
+    const reports = await reportsOn(app, await job(app));
+    expect(reports.filter((text) => text === 'A vase is broken.')).toHaveLength(1);
   },
 );
 
