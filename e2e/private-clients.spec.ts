@@ -243,9 +243,14 @@ test('keeps frequency and price of a plan that is moved, and asks for a missing 
   await sees(page, 'to House Cleaning every other week on Thursday 5/14 at 8:00am');
 });
 
-test("takes a service's price for a plan without jobs, and lets it be changed", async ({ app }) => {
-  const page = await app.signIn('private-client/31');
+test('moves a plan without jobs at a price that can be changed, and cancels it once', async ({ app }) => {
+  const page = await app.signIn('clients');
+  await page.route('**/addresses/31/summary', async (route) => {
+    const summary = await (await route.fetch()).json();
+    await route.fulfill({ json: { ...summary, next_job: null } });
+  });
   await page.route(/jobs\?.*scheduled&address_id=31/, (route) => route.fulfill({ json: [] }));
+  await tap(page, 'Osei Dental');
   await tap(page, 'Edit Plan');
   await tap(page, 'Reschedule Plan');
   await tap(page, 'Me');
@@ -258,6 +263,19 @@ test("takes a service's price for a plan without jobs, and lets it be changed", 
   await fillPrice(page, 'Price', '130.00');
   await tap(page, 'Next');
   await sees(page, 'Price: $130.00');
+
+  await page.goto(`${app.address}/#/private-client/31`);
+  await tap(page, 'Edit Plan');
+  await tap(page, 'Cancel Plan');
+  await sees(page, 'Who is canceling this plan?');
+  await tap(page, 'Client Walter');
+  const cancellations = sentTo(page, '/plans/31/cancel');
+  await loseResponse(page, '**/plans/31/cancel');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await tap(page, 'Confirm');
+  await sees(page, 'Plan Cancelled');
+  expect(cancellations).toEqual([{ cancelled_by: 'customer', with_fee: false }]);
 });
 
 test('sends a job only to the client in the field, and creates a new one once', async ({ app }) => {
@@ -607,6 +625,8 @@ test('tells of a single job that an earlier try has added in place of a plan', a
 
 test("takes the fee back that went with a cancelled plan's next job", async ({ app }) => {
   const page = await app.signIn('private-client/21');
+  // The question for the fee doesn't depend on it.
+  await page.route(/jobs\?.*scheduled&address_id=21/, (route) => route.fulfill({ status: 500, json: {} }));
   await tap(page, 'Edit Plan');
   await tap(page, 'Cancel Plan');
   await tap(page, 'Client Rosa');

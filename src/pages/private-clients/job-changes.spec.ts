@@ -1,14 +1,48 @@
-import { isLateChange } from './job-changes';
+import type { PrivateJobItem } from '@/api/private-client';
+import { isLateChange, nextJobOfPlan } from './job-changes';
+
+beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 4, 13, 9, 0) }));
+afterEach(() => vi.useRealTimers());
 
 describe('isLateChange', () => {
-  beforeEach(() => vi.useFakeTimers({ now: new Date(2026, 4, 13, 9, 0) }));
-  afterEach(() => vi.useRealTimers());
-
   it.each([
     ['2026-05-14', '08:59', true],
     ['2026-05-14', '09:00', false],
     ['2026-05-01', '09:00', true],
   ])('for a start on %s at %s is %s', (date, start_time, late) => {
     expect(isLateChange({ id: 1, date, start_time })).toBe(late);
+  });
+});
+
+describe('nextJobOfPlan', () => {
+  const read = (text: string) => {
+    const [date, start_time, amount, name] = text.split(' ');
+    return {
+      id: 1,
+      date,
+      start_time,
+      amount: Number(amount),
+      service_type_details: { name },
+    } as PrivateJobItem;
+  };
+  const NEXT = '2026-05-13 14:00 90';
+
+  it.each([
+    ['the first by day', ['2026-05-20 10:00 90 House', '2026-05-13 14:00 90 House'], NEXT],
+    ['none that is over', ['2026-05-06 14:00 70 House', '2026-05-13 08:00 70 House'], NEXT],
+    ['the usual price', ['2026-05-20 10:00 90 house', '2026-05-13 14:00 250 house'], NEXT],
+    [
+      'none of another plan',
+      ['2026-05-13 14:00 90 Deep', '2026-05-20 10:00 120 House'],
+      '2026-05-20 10:00 120',
+    ],
+    ['that of the address where the names differ', ['2026-05-20 10:00 120 Weekly'], NEXT],
+  ])('takes %s', (_, jobs, expected) => {
+    const { date, start_time, amount } = nextJobOfPlan('House', read(NEXT), jobs.map(read))!;
+    expect(`${date} ${start_time} ${amount}`).toBe(expected);
+  });
+
+  it('does without one', () => {
+    expect(nextJobOfPlan('House', null, [read('2026-05-12 14:00 90 House')])).toBeNull();
   });
 });

@@ -1,9 +1,11 @@
 import type { Id, PlanFrequency } from '@/api/job-records';
 import type { CancelledBy, PrivateJobItem, PrivatePlan } from '@/api/private-client';
 import { tdate } from '@/pipes/dero-date-pipe';
-import { formatTime, parseDateTime } from '@/utils/date-provider';
+import { dayjs, formatTime, parseDateTime } from '@/utils/date-provider';
+import { sameText } from '@/utils/texts';
 
 export type JobStart = Pick<PrivateJobItem, 'id' | 'date' | 'start_time'>;
+export type PricedStart = JobStart & Pick<PrivateJobItem, 'amount'>;
 
 /** The job or plan that is to be moved, as the screen that opens the flow describes it. */
 export interface RescheduleSubject {
@@ -13,8 +15,8 @@ export interface RescheduleSubject {
   addressId: Id;
   jobId?: Id;
   planId?: Id;
-  /** For a plan its next job; without an amount the price is that of the service. */
-  jobData: JobStart & Partial<Pick<PrivateJobItem, 'amount'>>;
+  /** For a plan its next job, if it has one; without a job the price is that of the service. */
+  jobData: PricedStart | null;
   jobDateAndHour: string;
   currentFrequency: PlanFrequency;
   currentDate?: string;
@@ -34,3 +36,25 @@ export const jobDateAndHour = ({ date, start_time }: JobStart): string =>
 /** Whether the job starts in less than 24 hours, or has started. */
 export const isLateChange = ({ date, start_time }: JobStart): boolean =>
   parseDateTime(`${date} ${start_time}`).diff(Date.now(), 'hour') < 24;
+
+/**
+ * The next job at an address may belong to another plan, whose price and start say nothing of this one, and one
+ * of this plan's jobs may have been given a price of its own. Only the plan's service tells its jobs among all.
+ */
+export function nextJobOfPlan(
+  service: string,
+  nextJob: PricedStart | null,
+  jobs: PrivateJobItem[],
+): PricedStart | null {
+  const startOf = ({ date, start_time }: JobStart) => `${date} ${start_time}`;
+  // A past job stays scheduled until the pro marks it complete.
+  const today = dayjs().format('YYYY-MM-DD');
+  const coming = jobs
+    .filter((job) => job.date >= today && (!nextJob || startOf(job) >= startOf(nextJob)))
+    .filter((job) => sameText(job.service_type_details.name, service))
+    .sort((one, other) => startOf(one).localeCompare(startOf(other)));
+  const likeIt = (job: PrivateJobItem) => coming.filter(({ amount }) => amount === job.amount).length;
+  // Of two jobs, it is rather the next one that has a price of its own.
+  const [usual] = coming.toReversed().sort((one, other) => likeIt(other) - likeIt(one));
+  return usual ? { ...coming[0], amount: usual.amount } : nextJob;
+}

@@ -7,7 +7,7 @@ import type {
 } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { JobWizard } from './add-private-job/job-place';
-import type { JobStart, RescheduleSubject } from './job-changes';
+import type { JobStart, PricedStart, RescheduleSubject } from './job-changes';
 import type { JobDraft } from './job-form/job-draft';
 import type { Reschedule } from './private-reschedule/reschedule-texts';
 
@@ -21,7 +21,9 @@ declare module '@/core/navigation/screen-params' {
   interface ScreenParams {
     [route: `private-cancellation/${string}`]: {
       clientName: string;
-      jobData: JobStart & Partial<Pick<PrivateJobItem, 'private_status'>>;
+      jobData: (JobStart & Partial<Pick<PrivateJobItem, 'private_status'>>) | null;
+      /** That of a plan. */
+      addressId?: Id;
     };
     [route: `private-change-status/${string}`]: {
       clientName: string;
@@ -42,7 +44,9 @@ declare module '@/core/navigation/screen-params' {
     'edit-access-notes': { address: PrivateAddress; clientId: Id };
     'edit-private-address': { address: PrivateAddress; clientId: Id };
     'edit-private-client-info': { client: PrivateCustomer; nextJob?: JobStart | null };
-    'edit-private-plan': Omit<RescheduleSubject, 'jobData' | 'jobDateAndHour'> & { nextJob: JobStart };
+    'edit-private-plan': Omit<RescheduleSubject, 'jobData' | 'jobDateAndHour'> & {
+      nextJob: PricedStart | null;
+    };
     'future-jobs': AddressJobsParams;
     [route: `past-jobs/${string}`]: AddressJobsParams;
     'private-reschedule': Reschedule;

@@ -1,10 +1,11 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
-import { PrivateClient, type PrivateJobItem } from '@/api/private-client';
+import { PrivateClient } from '@/api/private-client';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
+import { Extras } from '@/core/gateway/extras';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { jobDateAndHour, type RescheduleSubject } from '../job-changes';
+import { jobDateAndHour, nextJobOfPlan, type PricedStart } from '../job-changes';
 
 /** Asks whether a plan is to be moved or cancelled. */
 @Component({
@@ -14,6 +15,7 @@ import { jobDateAndHour, type RescheduleSubject } from '../job-changes';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class EditPrivatePlanPage extends Timeout {
+  private readonly extras = inject(Extras);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
 
@@ -25,29 +27,29 @@ export default class EditPrivatePlanPage extends Timeout {
     await this.navController.navigateForward('private-reschedule-ask-subject', {
       ...this.plan!,
       jobData,
-      jobDateAndHour: jobDateAndHour(jobData),
+      jobDateAndHour: jobData ? jobDateAndHour(jobData) : '',
     });
   };
 
   protected readonly cancelPlan = async () => {
     const jobData = await this.readNextJob();
     if (!this.isActive) return;
-    const { planId, clientName } = this.plan!;
-    await this.navController.navigateForward(`private-cancellation/plan/${planId}`, { clientName, jobData });
+    const { planId, clientName, addressId } = this.plan!;
+    await this.navController.navigateForward(`private-cancellation/plan/${planId}`, {
+      clientName,
+      jobData,
+      addressId,
+    });
   };
 
-  /**
-   * The next job at the address may belong to another plan, whose price and start say nothing of this one, and one
-   * of this plan's jobs may have been given a price of its own.
-   */
-  private async readNextJob(): Promise<RescheduleSubject['jobData']> {
+  private async readNextJob(): Promise<PricedStart | null> {
     const { addressId, serviceTypeDetails, nextJob } = this.plan!;
-    const jobs = (await this.privateClient.getFutureJobsForAddress(addressId)).filter(
-      (job) => job.service_type_details.name === serviceTypeDetails.name,
-    );
-    const likeIt = (job: PrivateJobItem) => jobs.filter(({ amount }) => amount === job.amount).length;
-    // Of two jobs, it is rather the next one that has a price of its own.
-    const [usual] = jobs.toReversed().sort((one, other) => likeIt(other) - likeIt(one));
-    return usual ? { ...jobs[0], amount: usual.amount } : nextJob;
+    const read = async () =>
+      nextJobOfPlan(
+        serviceTypeDetails.name,
+        nextJob,
+        await this.privateClient.getFutureJobsForAddress(addressId),
+      );
+    return (await this.extras.read(read)) ?? nextJob;
   }
 }

@@ -49,14 +49,14 @@ export class AddressJobsCardComponent {
     });
   }
 
-  protected editPlan(plan: PrivatePlan, address: PrivateAddress, nextJob: PrivateJobItem): void {
+  protected editPlan(plan: PrivatePlan, address: PrivateAddress, nextJob: PrivateJobItem | null): void {
     void this.navController.navigateForward('edit-private-plan', {
       rescheduleType: 'plan',
       clientName: firstName(this.client()),
       addressName: address.address,
       addressId: address.id,
       planId: plan.id,
-      nextJob: { id: nextJob.id, date: nextJob.date, start_time: nextJob.start_time },
+      nextJob,
       currentFrequency: plan.frequency,
       serviceTypeDetails: plan.service_type_details,
     });

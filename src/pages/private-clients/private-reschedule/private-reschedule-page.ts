@@ -40,7 +40,9 @@ export default class PrivateReschedulePage extends Timeout {
 
   private readonly amount = computed(() => {
     const { jobData, serviceTypeDetails } = this.reschedule!;
-    return jobData.amount ?? this.teamServiceTypes().find(({ key }) => key === serviceTypeDetails.key)?.price;
+    return (
+      jobData?.amount ?? this.teamServiceTypes().find(({ key }) => key === serviceTypeDetails.key)?.price
+    );
   });
   /** Without a price the pro has to pick a service, which brings one. */
   protected readonly formData = computed(() => {

@@ -21,14 +21,15 @@ export class WhoChangesComponent {
 
   readonly question = input.required<string>();
   readonly clientName = input.required<string>();
-  readonly jobData = input.required<JobStart>();
+  readonly jobData = input.required<JobStart | null>();
   readonly action = input.required<(source: ChangeSource) => Promise<unknown>>();
 
   protected readonly me = () => this.action()({ cancelledBy: 'ruzurozoro', withFee: false });
 
   protected readonly client = () => {
     const proceed = (withFee: boolean) => this.action()({ cancelledBy: 'customer', withFee });
-    if (!isLateChange(this.jobData())) return proceed(false);
+    const job = this.jobData();
+    if (!job || !isLateChange(job)) return proceed(false);
     return this.dialogs.ask(
       {
         title: 'Bill Cancellation Fee?',
