@@ -315,6 +315,8 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await tap(page, 'Next');
   await sees(page, 'Something went wrong.');
   await field(page, 'Email').fill('haddad@example.com');
+  // The list is a moment behind the new client.
+  await page.route(/addresses\?customer_ids/, (route) => route.fulfill({ json: [] }), { times: 1 });
   await tap(page, 'Next');
   await sees(page, 'Job Details');
   expect(changes).toEqual([{ email: 'haddad@example.com' }]);
@@ -323,8 +325,10 @@ test('sends a job only to the client in the field, and creates a new one once', 
   await tap(page, 'Next');
   await sees(page, 'Job Details');
   await sees(page, 'Omar');
-  const created = (await app.stored()).customers.filter(({ first_name }) => first_name === 'Omar');
+  const { customers, addresses } = await app.stored();
+  const created = customers.filter(({ first_name }) => first_name === 'Omar');
   expect(created).toMatchObject([{ email: 'haddad@example.com' }]);
+  expect(addresses.filter(({ customer_id }) => customer_id === created[0].id)).toHaveLength(1);
 });
 
 test('takes today for a new job while it is tomorrow in Greenwich, but not yesterday', async ({ app }) => {

@@ -1,6 +1,8 @@
 import { inject, Injectable } from '@angular/core';
+import { PATIENCE } from '@/core/gateway/extras';
 import { BreakdownError } from '@/core/gateway/failure';
 import { Sender } from '@/core/gateway/sender';
+import { sleep } from '@/utils/async-helpers';
 import { keepOnlyText, sameText } from '@/utils/texts';
 import type { Id } from './job-records';
 import {
@@ -71,6 +73,16 @@ export class ClientCreator {
     });
   }
 
+  /** That of a client who was created with it. The list may be some seconds behind. */
+  async firstAddress(clientId: Id): Promise<PrivateAddress | undefined> {
+    const end = Date.now() + PATIENCE;
+    for (;;) {
+      const [first] = await this.privateClient.getPrivateClientAddress(clientId);
+      if (first || Date.now() > end) return first;
+      await sleep(1000);
+    }
+  }
+
   private async changeClient(
     id: string,
     wanted: NewPrivateCustomer['customer'],
@@ -83,7 +95,7 @@ export class ClientCreator {
   }
 
   private async changeFirstAddress(customer_id: string, address: NewClientAddress): Promise<void> {
-    const [first] = await this.privateClient.getPrivateClientAddress(customer_id);
+    const first = await this.firstAddress(customer_id);
     const { latitude, longitude } = address;
     await (first
       ? this.changeAddress(first, address)

@@ -158,8 +158,9 @@ export default class AddPrivateJobPage extends Timeout {
       this.mark,
       { customer: customerBody(this.newClient), address },
       async (client) => {
-        const [{ id: addressId }] = await this.privateClient.getPrivateClientAddress(client.id);
-        return { client, addressId };
+        const first = await this.creator.firstAddress(client.id);
+        if (!first) throw new Error('Something went wrong.');
+        return { client, addressId: first.id };
       },
     );
 
