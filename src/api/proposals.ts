@@ -51,8 +51,9 @@ export class Proposals {
     return this.http.get(`api/v1/ruzurozoro/proposals?${INCLUDES}&is_private=true`);
   }
 
-  getProposalsByClient(clientId: Id): Promise<Proposal[]> {
-    return this.http.get(`api/v1/ruzurozoro/proposals?${INCLUDES}` + path`&customer_id=${clientId}`);
+  async getProposalsByClient(clientId: Id): Promise<Proposal[]> {
+    const url = `api/v1/ruzurozoro/proposals?${INCLUDES}` + path`&customer_id=${clientId}`;
+    return (await this.http.get<Proposal[] | null>(url, { optional: true })) ?? [];
   }
 
   getProposalDetail(proposalId: Id): Promise<Proposal> {
