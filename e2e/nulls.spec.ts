@@ -121,7 +121,10 @@ test('opens private jobs, tickets, proposals and links of which little is known'
 
 test('works jobs whose clients noted nothing when they booked', async ({ app }) => {
   const page = await openJob(app);
-  await answerNothing(page, '**/booking-notes?*', '**/customer-booking-form-answers?*');
+  await answerNothing(
+    page,
+    ...['**/booking-notes?*', '**/customer-booking-form-answers?*', '**/mileage-tracking-records?*'],
+  );
   await page.reload();
   await slide(page, "Tell Client I'm On the Way");
   await slide(page, "Tell Client I've Arrived");
@@ -151,4 +154,15 @@ test('opens chats and disputes of which little is known, and names no e-mail tha
   await tap(page, 'Get Help');
   await top(page).getByText('How to Use Dero').click();
   await top(page).getByText('We will reply in the app.').waitFor();
+});
+
+test('opens a client without addresses, jobs and proposals, and adds the first client', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNothing(page, '**/private/addresses?*', '**/private/jobs?*', '**/proposals?*');
+  await open(page, 'private-client/21');
+  await sees(page, '0 Unpaid');
+  await sees(page, 'Add an address to add private jobs for this Client.');
+  await answerNothing(page, '**/private/customers');
+  await open(page, 'add-private-job');
+  await top(page).getByLabel('First Name *').waitFor();
 });

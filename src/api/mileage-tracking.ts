@@ -29,10 +29,9 @@ export class MileageTracking {
     );
   }
 
-  getMileageRecordByHkJob(ruzurozoroJobId: Id): Promise<MileageTrackingRecord[]> {
-    return this.http.get(
-      path`api/v1/ruzurozoro/mileage-tracking-records?ruzurozoro_job_id=${ruzurozoroJobId}`,
-    );
+  async getMileageRecordByHkJob(ruzurozoroJobId: Id): Promise<MileageTrackingRecord[]> {
+    const url = path`api/v1/ruzurozoro/mileage-tracking-records?ruzurozoro_job_id=${ruzurozoroJobId}`;
+    return (await this.http.get<MileageTrackingRecord[] | null>(url, { optional: true })) ?? [];
   }
 
   getMileageRecordById(recordId: Id): Promise<MileageTrackingRecord> {

@@ -40,7 +40,7 @@ import { PrivateJobCardComponent } from './private-job-card-component';
 interface ShownJob {
   details: PrivateJobDetails;
   role: DelegationRole;
-  bookingNotes: BookingNote[] | null;
+  bookingNotes: BookingNote[];
   mileage?: MileageTrackingRecord;
 }
 
