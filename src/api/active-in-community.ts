@@ -80,9 +80,8 @@ export class ActiveInCommunity {
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
 
-  async completedReviews(ruzurozoroId: number): Promise<CommunityReview[]> {
-    const url = path`api/v1/ruzurozoro/community-reviews?ruzurozoro_id=${ruzurozoroId}`;
-    return (await this.http.get<CommunityReview[] | null>(url)) ?? [];
+  completedReviews(ruzurozoroId: number): Promise<CommunityReview[]> {
+    return this.http.getList(path`api/v1/ruzurozoro/community-reviews?ruzurozoro_id=${ruzurozoroId}`);
   }
 
   saveCommunityReview(review: { hkId: number; destination: string; text: string }): Promise<unknown> {

@@ -72,9 +72,8 @@ export class BankInfo {
     return this.http.put('api/v1/ruzurozoro/payments/accounts', body);
   }
 
-  async paymentHistory(filter: boolean): Promise<PayoutHistoryEntry[]> {
-    const url = `api/v1/ruzurozoro/payments/history${filter ? '?filter=500' : ''}`;
-    return (await this.http.get<PayoutHistoryEntry[] | null>(url)) ?? [];
+  paymentHistory(filter: boolean): Promise<PayoutHistoryEntry[]> {
+    return this.http.getList(`api/v1/ruzurozoro/payments/history${filter ? '?filter=500' : ''}`);
   }
 
   paymentDetails(paymentId: Id): Promise<PaymentDetails> {
@@ -93,8 +92,7 @@ export class BankInfo {
     return this.http.post('api/v1/ruzurozoro/ruzurozoro-payment-settings', setting);
   }
 
-  private async getSettings(key: string): Promise<RuzurozoroPaymentSetting[]> {
-    const url = `api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=${key}`;
-    return (await this.http.get<RuzurozoroPaymentSetting[] | null>(url)) ?? [];
+  private getSettings(key: string): Promise<RuzurozoroPaymentSetting[]> {
+    return this.http.getList(`api/v1/ruzurozoro/ruzurozoro-payment-settings?keys=${key}`);
   }
 }

@@ -219,7 +219,7 @@ export class Cleanings {
   }
 
   getActiveStandbyCleanings(date: string): Promise<OwnJob[]> {
-    return this.http.get(path`api/v2/ruzurozoro/cleanings?date=${date}`);
+    return this.http.getList(path`api/v2/ruzurozoro/cleanings?date=${date}`);
   }
 
   async totals(startDate: string, endDate: string): Promise<WeeklyPaymentTotals> {
@@ -238,7 +238,7 @@ export class Cleanings {
   }
 
   history(jobId: Id): Promise<JobHistoryEntry[]> {
-    return this.http.get(path`api/v1/ruzurozoro/cleanings/${jobId}/moments?per_page=500`);
+    return this.http.getList(path`api/v1/ruzurozoro/cleanings/${jobId}/moments?per_page=500`);
   }
 
   fetchPaymentHistory(ruzurozoroJobId: Id): Promise<JobEarnings> {
@@ -248,7 +248,7 @@ export class Cleanings {
   }
 
   fetchDelegations(): Promise<DelegationRequest[]> {
-    return this.http.get('api/v1/ruzurozoro/job-delegation-requests');
+    return this.http.getList('api/v1/ruzurozoro/job-delegation-requests');
   }
 
   // The previews always ask the server: an old copy would hide jobs that the change cancels.

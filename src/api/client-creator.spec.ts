@@ -15,7 +15,7 @@ describe('ClientCreator', () => {
       lookUp(content);
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpClient, useValue: { get } },
+        { provide: HttpClient, useValue: { get, getList: get } },
         { provide: Sender, useValue: { sendOnce } },
       ],
     });

@@ -1,7 +1,6 @@
 import { inject, Injectable } from '@angular/core';
 import { PATIENCE } from '@/core/gateway/extras';
-import { BreakdownError } from '@/core/gateway/failure';
-import { Sender } from '@/core/gateway/sender';
+import { Sender, Unfinished } from '@/core/gateway/sender';
 import { sleep } from '@/utils/async-helpers';
 import { keepOnlyText, sameText } from '@/utils/texts';
 import type { Id } from './job-records';
@@ -45,8 +44,7 @@ export class ClientCreator {
       send: async () => {
         const client = await this.privateClient.addPrivateClient(body);
         return finish(client).catch((failure: unknown) => {
-          // The client exists by now: this must not pass for a refusal.
-          throw new BreakdownError(failure);
+          throw new Unfinished(String(client.id), failure);
         });
       },
       goOn: async (id, earlier) => {

@@ -142,6 +142,6 @@ export class Communication {
 
   /** Null, and a 404, say that there is nothing yet. */
   private async list<T>(url: string): Promise<T[]> {
-    return ((await this.http.get<T[] | null>(url, { optional: true })) ?? []).toReversed();
+    return (await this.http.getList<T>(url)).toReversed();
   }
 }

@@ -131,7 +131,7 @@ export class Concierge {
   private readonly me = inject(Me);
 
   getConciergeItems(): Promise<ConciergeItem[]> {
-    return this.list('api/v1/ruzurozoro/concierge-items?visible=true');
+    return this.http.getList('api/v1/ruzurozoro/concierge-items?visible=true');
   }
 
   getConciergeItemById<Item extends ConciergeItem>(itemId: Id): Promise<Item> {
@@ -139,7 +139,7 @@ export class Concierge {
   }
 
   getConciergeItemsByJob(jobId: Id): Promise<ConciergeItem[]> {
-    return this.list(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
+    return this.http.getList(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
   }
 
   addConciergeItem(body: NewConciergeItem): Promise<unknown> {
@@ -226,10 +226,5 @@ export class Concierge {
   async addAttachment(): Promise<PickedAttachment> {
     const { filename, key } = await this.attachments.uploadPickedPhoto('concierge-attachments');
     return { filename, fileKey: key };
-  }
-
-  /** Null, and a 404, say that there is nothing yet. */
-  private async list(url: string): Promise<ConciergeItem[]> {
-    return (await this.http.get<ConciergeItem[] | null>(url, { optional: true })) ?? [];
   }
 }

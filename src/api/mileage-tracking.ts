@@ -24,14 +24,15 @@ export class MileageTracking {
     startDate: string,
     endDate: string,
   ): Promise<{ mileage_tracking_records: MileageTrackingRecord[] }[]> {
-    return this.http.get(
+    return this.http.getList(
       path`api/v1/ruzurozoro/mileage-tracking-records/list-by-month?start_date=${startDate}&end_date=${endDate}`,
     );
   }
 
-  async getMileageRecordByHkJob(ruzurozoroJobId: Id): Promise<MileageTrackingRecord[]> {
-    const url = path`api/v1/ruzurozoro/mileage-tracking-records?ruzurozoro_job_id=${ruzurozoroJobId}`;
-    return (await this.http.get<MileageTrackingRecord[] | null>(url, { optional: true })) ?? [];
+  getMileageRecordByHkJob(ruzurozoroJobId: Id): Promise<MileageTrackingRecord[]> {
+    return this.http.getList(
+      path`api/v1/ruzurozoro/mileage-tracking-records?ruzurozoro_job_id=${ruzurozoroJobId}`,
+    );
   }
 
   getMileageRecordById(recordId: Id): Promise<MileageTrackingRecord> {

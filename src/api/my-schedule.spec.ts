@@ -11,7 +11,7 @@ describe('MySchedule', () => {
   const create = () => {
     TestBed.resetTestingModule();
     TestBed.configureTestingModule({
-      providers: [{ provide: HttpClient, useValue: { get } }, fakeStore(stored)],
+      providers: [{ provide: HttpClient, useValue: { get, getList: get } }, fakeStore(stored)],
     });
     return TestBed.inject(MySchedule);
   };

@@ -79,10 +79,10 @@ export class MySchedule {
       this.expireMonths();
       return stored;
     }
-    const records = await this.http.get<ScheduleDay[] | null>(
+    const records = await this.http.getList<ScheduleDay>(
       path`api/v2/ruzurozoro/schedule?month=${month}&year=${year}`,
     );
-    const days = wholeMonth(month, year, records ?? []);
+    const days = wholeMonth(month, year, records);
     if (key) {
       await this.store.save(`schedule-${key}`, days);
       this.expireMonths();
@@ -101,8 +101,8 @@ export class MySchedule {
     return this.http.get(path`api/v1/ruzurozoro/schedule/${date}?includes=availability`);
   }
 
-  async fetchScheduleChangeHistory(): Promise<AccountChange[]> {
-    return (await this.http.get<AccountChange[] | null>('api/v1/ruzurozoro/account-change-history')) ?? [];
+  fetchScheduleChangeHistory(): Promise<AccountChange[]> {
+    return this.http.getList('api/v1/ruzurozoro/account-change-history');
   }
 
   /** Always asks the server: an old copy would hide jobs that the change cancels. */

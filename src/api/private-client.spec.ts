@@ -7,7 +7,7 @@ describe('PrivateClient', () => {
   let clients: PrivateClient;
 
   beforeEach(() => {
-    TestBed.configureTestingModule({ providers: [{ provide: HttpClient, useValue: { get } }] });
+    TestBed.configureTestingModule({ providers: [{ provide: HttpClient, useValue: { get, getList: get } }] });
     clients = TestBed.inject(PrivateClient);
   });
 

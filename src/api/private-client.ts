@@ -201,7 +201,7 @@ export class PrivateClient {
   private readonly http = inject(HttpClient);
 
   getPrivateClients(): Promise<PrivateCustomer[]> {
-    return this.getList('api/v1/ruzurozoro/private/customers');
+    return this.http.getList('api/v1/ruzurozoro/private/customers');
   }
 
   getPrivateClientInfo(clientId: Id): Promise<PrivateCustomer> {
@@ -228,14 +228,14 @@ export class PrivateClient {
   }
 
   async getPrivateClientAddress(clientId: Id): Promise<PrivateAddress[]> {
-    const addresses = await this.getList<PrivateAddress>(
+    const addresses = await this.http.getList<PrivateAddress>(
       path`api/v1/ruzurozoro/private/addresses?customer_ids[]=${clientId}`,
     );
     return addresses.map(wholeAddress);
   }
 
   getPrivateAddresses(): Promise<PrivateAddress[]> {
-    return this.getList('api/v1/ruzurozoro/private/addresses');
+    return this.http.getList('api/v1/ruzurozoro/private/addresses');
   }
 
   async getPrivateAddressInfo(addressId: Id): Promise<PrivateAddress> {
@@ -297,7 +297,7 @@ export class PrivateClient {
   }
 
   getBookingNote(bookingId: Id): Promise<BookingNote[]> {
-    return this.getList(path`api/v1/ruzurozoro/booking-notes?booking_id=${bookingId}`);
+    return this.http.getList(path`api/v1/ruzurozoro/booking-notes?booking_id=${bookingId}`);
   }
 
   editPrivateJobPrice(body: { amount: number }, jobId: Id): Promise<unknown> {
@@ -330,13 +330,8 @@ export class PrivateClient {
   }
 
   private async getJobs(query: string): Promise<PrivateJobItem[]> {
-    const jobs = await this.getList<PrivateJobItem>(`api/v1/ruzurozoro/private/jobs?${query}`);
+    const jobs = await this.http.getList<PrivateJobItem>(`api/v1/ruzurozoro/private/jobs?${query}`);
     return jobs.map(wholeJob);
-  }
-
-  /** For none the server may answer null or 404. */
-  private async getList<T>(url: string): Promise<T[]> {
-    return (await this.http.get<T[] | null>(url, { optional: true })) ?? [];
   }
 }
 

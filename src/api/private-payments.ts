@@ -161,7 +161,7 @@ export class PrivatePayments {
   getDetailHistory(clientId: Id, addressId: Id): Promise<BillingDetailEntry[]> {
     // Long before the first client: the whole history.
     const from = String(new Date(1995, 11, 17, 3, 24));
-    return this.list(
+    return this.http.getList(
       path`api/v1/ruzurozoro/private/customers/${clientId}/billing-detail-history?addresses[]=${addressId}&from_date=${from}`,
     );
   }
@@ -213,11 +213,11 @@ export class PrivatePayments {
   }
 
   getInvoices(clientId: Id): Promise<Invoice[]> {
-    return this.list(path`api/v1/ruzurozoro/invoices?customer_ids[]=${clientId}`);
+    return this.http.getList(path`api/v1/ruzurozoro/invoices?customer_ids[]=${clientId}`);
   }
 
   getInvoiceNotes(invoiceId: Id): Promise<InvoiceNote[]> {
-    return this.list(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
+    return this.http.getList(path`api/v1/ruzurozoro/invoice-notes?invoice_id=${invoiceId}`);
   }
 
   createInvoiceNote(body: NewInvoiceNote): Promise<unknown> {
@@ -230,7 +230,7 @@ export class PrivatePayments {
   }
 
   getPaymentOptions(): Promise<TeamPaymentOption[]> {
-    return this.list('api/v1/ruzurozoro/private/team-payment-options');
+    return this.http.getList('api/v1/ruzurozoro/private/team-payment-options');
   }
 
   getEligiblePaymentTypes(): Promise<EligiblePaymentType[]> {
@@ -272,10 +272,5 @@ export class PrivatePayments {
   isWebsiteCopied(): boolean {
     // Without a timer the setting is left over from a page that was closed within those seconds.
     return this.localSettings.get('copied') === 'true' && this.copiedTimer !== undefined;
-  }
-
-  /** The server may say "none" by other means than an empty list. */
-  private async list<T>(url: string): Promise<T[]> {
-    return (await this.http.get<T[] | null>(url, { optional: true })) ?? [];
   }
 }

@@ -44,16 +44,15 @@ export class Proposals {
   private readonly http = inject(HttpClient);
 
   getProposals(): Promise<Proposal[]> {
-    return this.http.get(`api/v1/ruzurozoro/proposals?${INCLUDES}`);
+    return this.http.getList(`api/v1/ruzurozoro/proposals?${INCLUDES}`);
   }
 
   getPrivateProposals(): Promise<Proposal[]> {
-    return this.http.get(`api/v1/ruzurozoro/proposals?${INCLUDES}&is_private=true`);
+    return this.http.getList(`api/v1/ruzurozoro/proposals?${INCLUDES}&is_private=true`);
   }
 
-  async getProposalsByClient(clientId: Id): Promise<Proposal[]> {
-    const url = `api/v1/ruzurozoro/proposals?${INCLUDES}` + path`&customer_id=${clientId}`;
-    return (await this.http.get<Proposal[] | null>(url, { optional: true })) ?? [];
+  getProposalsByClient(clientId: Id): Promise<Proposal[]> {
+    return this.http.getList(`api/v1/ruzurozoro/proposals?${INCLUDES}` + path`&customer_id=${clientId}`);
   }
 
   getProposalDetail(proposalId: Id): Promise<Proposal> {

@@ -45,7 +45,7 @@ export class Quests {
   private readonly http = inject(HttpClient);
 
   getQuests(): Promise<Quest[]> {
-    return this.http.get('api/v1/ruzurozoro/quests');
+    return this.http.getList('api/v1/ruzurozoro/quests');
   }
 
   startQuest(questId: Id): Promise<unknown> {

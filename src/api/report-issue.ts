@@ -40,8 +40,7 @@ export class ReportIssue {
   /** Null, and a 404, say that there are none. */
   async getReportedIssues(ruzurozoroJobIds: Id[]): Promise<IssueReport[]> {
     const ids = ruzurozoroJobIds.map((id) => path`${id}`).join(',');
-    const url = `api/v1/ruzurozoro/issue-reports?filters[ruzurozoro_job_ids]=${ids}`;
-    return (await this.http.get<IssueReport[] | null>(url, { optional: true })) ?? [];
+    return this.http.getList(`api/v1/ruzurozoro/issue-reports?filters[ruzurozoro_job_ids]=${ids}`);
   }
 
   getEligibleTypes(): Promise<unknown> {

@@ -16,7 +16,7 @@ export class Reviews {
   private readonly http = inject(HttpClient);
 
   getReviews(teamId: number): Promise<Review[]> {
-    return this.http.get(path`api/v1/ruzurozoro/teams/${teamId}/reviews?limit=50`);
+    return this.http.getList(path`api/v1/ruzurozoro/teams/${teamId}/reviews?limit=50`);
   }
 
   changeReviewVisibility(teamId: number, reviewId: number, visible: boolean): Promise<unknown> {

@@ -181,7 +181,7 @@ export class Ruzurozoros {
   }
 
   getClientRequests(): Promise<AvailabilityRequest[]> {
-    return this.http.get('api/v1/ruzurozoro/availability-requests');
+    return this.http.getList('api/v1/ruzurozoro/availability-requests');
   }
 
   /** The server's times hold more than it takes back. */
@@ -198,7 +198,7 @@ export class Ruzurozoros {
     frequency: PlanFrequency,
     serviceTypeKey: string,
   ): Promise<SelectableDay[]> {
-    return this.http.get(
+    return this.http.getList(
       path`api/v1/ruzurozoro/availability-requests/selectable-dates-and-times?address_id=${addressId}&service_type_key=${serviceTypeKey}&frequency=${frequency}`,
     );
   }

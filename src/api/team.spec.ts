@@ -11,7 +11,7 @@ describe('Team', () => {
   beforeEach(() => {
     TestBed.configureTestingModule({
       providers: [
-        { provide: HttpClient, useValue: { get } },
+        { provide: HttpClient, useValue: { get, getList: get } },
         { provide: Me, useValue: {} },
         fakeStore({ hk_id: 3 }),
       ],

@@ -148,7 +148,7 @@ export class Team {
   }
 
   getMyTeams(): Promise<TeamRecord[]> {
-    return this.http.get('api/v1/ruzurozoro/teams');
+    return this.http.getList('api/v1/ruzurozoro/teams');
   }
 
   getTeam(teamId: Id): Promise<TeamRecord> {
@@ -180,11 +180,11 @@ export class Team {
   }
 
   getInvitationsSent(): Promise<TeamMemberInvitation[]> {
-    return this.http.get('api/v1/ruzurozoro/team-member-invitations/sent');
+    return this.http.getList('api/v1/ruzurozoro/team-member-invitations/sent');
   }
 
   getInvitationsReceives(): Promise<TeamInvitation[]> {
-    return this.http.get('api/v1/ruzurozoro/team-member-invitations/received');
+    return this.http.getList('api/v1/ruzurozoro/team-member-invitations/received');
   }
 
   createInvite(body: NewInvitation): Promise<Pick<TeamMemberInvitation, 'team_member'>> {
@@ -208,7 +208,7 @@ export class Team {
   }
 
   getEligiblePros(ruzurozoroJobId: Id): Promise<EligiblePro[]> {
-    return this.http.get(
+    return this.http.getList(
       path`api/v1/ruzurozoro/eligible-homekeepers/job-delegation-request?ruzurozoro_job_id=${ruzurozoroJobId}`,
     );
   }
@@ -237,8 +237,8 @@ export class Team {
     return this.http.get('api/v1/ruzurozoro/service-types');
   }
 
-  async getTeamServiceTypes(): Promise<TeamServiceType[]> {
-    return (await this.http.get<TeamServiceType[] | null>('api/v1/ruzurozoro/team-service-types')) ?? [];
+  getTeamServiceTypes(): Promise<TeamServiceType[]> {
+    return this.http.getList('api/v1/ruzurozoro/team-service-types');
   }
 
   addTeamServiceTypes(body: { service_type_ids: number[] }): Promise<unknown> {
@@ -246,11 +246,11 @@ export class Team {
   }
 
   getTeamServices(): Promise<TeamService[]> {
-    return this.http.get('api/v1/ruzurozoro/team-services');
+    return this.http.getList('api/v1/ruzurozoro/team-services');
   }
 
   getTeamServicesForAddress(addressId: Id): Promise<TeamService[]> {
-    return this.http.get(path`api/v1/ruzurozoro/team-services?address_id=${addressId}`);
+    return this.http.getList(path`api/v1/ruzurozoro/team-services?address_id=${addressId}`);
   }
 
   addService(body: TeamServiceBody): Promise<unknown> {

@@ -29,7 +29,7 @@ export class Updates {
   private readonly http = inject(HttpClient);
 
   getUpdates(): Promise<DashboardUpdate[]> {
-    return this.http.get('api/v1/ruzurozoro/updates');
+    return this.http.getList('api/v1/ruzurozoro/updates');
   }
 
   /** The route to open, the URL of a help page, "" for none, or undefined for an unknown type. */

@@ -42,6 +42,11 @@ export class HttpClient {
     return (await this.appState.isOnline()) ? this.getNoCache(url, options) : this.getFromCache(url);
   }
 
+  /** For a list without entries the server may answer null or 404. */
+  async getList<T>(url: string): Promise<T[]> {
+    return (await this.get<T[] | null>(url, { optional: true })) ?? [];
+  }
+
   async getNoCache<T>(url: string, options?: Pick<RequestOptions, 'optional' | 'timeout'>): Promise<T> {
     const token = this.token();
     const answer = await this.request<T>({ method: 'GET', url, ...options });

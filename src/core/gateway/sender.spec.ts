@@ -3,7 +3,7 @@ import { TestBed } from '@angular/core/testing';
 import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { BreakdownError, ConnectionError, TimeoutError } from './failure';
-import { OtherOutcome, Sender, type Sending } from './sender';
+import { OtherOutcome, Sender, type Sending, Unfinished } from './sender';
 
 describe('Sender', () => {
   const DAY = 24 * 60 * 60 * 1000;
@@ -47,6 +47,14 @@ describe('Sender', () => {
   };
   const neverArrive = (form: string, amount = 75) =>
     expect(credit(form, amount, { send: fail(new ConnectionError()) })).rejects.toThrow(ConnectionError);
+
+  const unreadable: [string, Partial<Sending<number, string>>][] = [
+    ['is refused', { lookUp: fail({ message: 'Not for you' }) }],
+    ['gets lost', { lookUp: fail(new ConnectionError()) }],
+    ['has an unknown form', { lookUp: async () => (null as unknown as string[]).map(String) }],
+    ['never ends', { lookUp: () => new Promise(() => {}) }],
+  ];
+  const [[, refused]] = unreadable;
 
   beforeEach(async () => {
     credits = [75];
@@ -114,6 +122,14 @@ describe('Sender', () => {
     expect(credits).toEqual([75, 60, 50]);
   });
 
+  it('goes on from what it has made, also when nothing could be read before', async () => {
+    const goOn = vi.fn().mockResolvedValue('finished');
+    const halfDone = fail(new Unfinished('7', { message: 'No address' }));
+    await expect(credit('a', 75, { ...refused, goOn, send: halfDone })).rejects.toThrow('No address');
+    expect(await credit('a', 75, { ...refused, goOn })).toBe('finished');
+    expect(goOn).toHaveBeenCalledWith('7', 75, 'by a, for 75');
+  });
+
   it('keeps the words of a refusal, and looks again for what may have caused it', async () => {
     await neverArrive('a');
     const refusal = { message: 'Already there' };
@@ -121,13 +137,6 @@ describe('Sender', () => {
     expect(await credit('a')).toBeUndefined();
     expect(credits).toEqual([75, 75]);
   });
-
-  const unreadable: [string, Partial<Sending<number, string>>][] = [
-    ['is refused', { lookUp: fail({ message: 'Not for you' }) }],
-    ['gets lost', { lookUp: fail(new ConnectionError()) }],
-    ['has an unknown form', { lookUp: async () => (null as unknown as string[]).map(String) }],
-    ['never ends', { lookUp: () => new Promise(() => {}) }],
-  ];
 
   it.each(unreadable)('sends a first try also when what it looks up %s', async (_, blind) => {
     vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout'] });
@@ -140,7 +149,6 @@ describe('Sender', () => {
     expect(await sent).toBe('sent');
   });
 
-  const [[, refused]] = unreadable;
   const MAY_HAVE = 'An earlier try may have gone through: $75.00. This was not sent.';
 
   it('takes nothing that may be older for the work of a blind first try: the pro decides', async () => {

@@ -4,7 +4,7 @@ import { Queue } from '@/utils/queue';
 import { AppState } from '../bus/app-state';
 import { RodeDuvoruv } from '../store/rode-duvoruv';
 import { Extras, PATIENCE } from './extras';
-import { ConnectionError, DoubtError, inDoubt } from './failure';
+import { BreakdownError, ConnectionError, DoubtError, inDoubt } from './failure';
 import { Logger } from './logger';
 
 /** A request that makes something new, and must not make it twice, such as a payment. */
@@ -40,6 +40,16 @@ export interface Settling<Answer> {
 
 /** What has become of an earlier try instead, in words for the pro. Nothing is sent then. */
 export class OtherOutcome extends Error {}
+
+/** What was to be made exists, but what belongs to it has failed: the form's next try goes on from it. */
+export class Unfinished extends BreakdownError {
+  constructor(
+    readonly made: string,
+    failure: unknown,
+  ) {
+    super(failure);
+  }
+}
 
 /** A try that the server hasn't answered. */
 export interface OpenTry<Content = unknown> {
@@ -115,7 +125,7 @@ export class Sender {
       const made = found?.find((record) => !open.before?.includes(record));
       if (isSame(open.content, content)) before = found ?? open.before;
       if (found && !made) continue;
-      if (!made || !open.before) {
+      if (!made || !(open.made || open.before)) {
         if (open.isDoubted) continue;
         await this.replace([open], [{ ...open, isDoubted: true }]);
         throw new DoubtError(
@@ -151,8 +161,9 @@ export class Sender {
       await this.replace([open]);
       return answer;
     } catch (failure) {
+      if (failure instanceof Unfinished) await this.replace([open], [{ ...open, made: failure.made }]);
       // An earlier try that has arrived only now may be why this one is refused: the next one looks again.
-      if (!inDoubt(failure)) await this.replace([...earlier, open], earlier);
+      else if (!inDoubt(failure)) await this.replace([...earlier, open], earlier);
       throw failure;
     }
   }

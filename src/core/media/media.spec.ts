@@ -14,7 +14,6 @@ const LOCAL = `${location.origin}/media/local/`;
 
 describe('media', () => {
   const send = vi.fn<(request: Request) => Promise<Response>>();
-  const timeout = vi.spyOn(AbortSignal, 'timeout');
   let completing = false;
 
   beforeEach(() => {
@@ -47,7 +46,6 @@ describe('media', () => {
       expect(headers.get('content-type')).toBe('image/jpeg');
       expect(headers.get('x-amz-meta-latitude')).toBe('0');
       expect(headers.get('authorization')).toContain('x-amz-meta-timezone');
-      expect(timeout).toHaveBeenCalledWith(30000);
     });
 
     it.each(['a/../../../b', './a', 'a/..'])('sends nothing under the key "%s"', async (key) => {
@@ -55,20 +53,31 @@ describe('media', () => {
       expect(send).not.toHaveBeenCalled();
     });
 
-    it('waits longer while a job is being completed', async () => {
-      completing = true;
-      await TestBed.inject(Aws).uploadVideoToS3(btoa('x'), 'a');
-      expect(timeout).toHaveBeenCalledWith(300000);
-    });
+    it.each([
+      [false, 30_000],
+      [true, 300_000],
+    ])(
+      'gives up what neither ends nor heeds its signal; while a job is completed (%s) after %i ms',
+      async (isCompleting, time) => {
+        completing = isCompleting;
+        send.mockReturnValue(new Promise(() => {}));
+        vi.useFakeTimers();
+        const failed = vi.fn();
+        void TestBed.inject(Aws).uploadVideoToS3(btoa('x'), 'a').catch(failed);
+        await vi.waitFor(() => expect(send).toHaveBeenCalled());
+        await vi.advanceTimersByTimeAsync(time - 1000);
+        expect(failed).not.toHaveBeenCalled();
+        await vi.advanceTimersByTimeAsync(2000);
+        expect(failed).toHaveBeenCalledWith(expect.any(TimeoutError));
+        vi.useRealTimers();
+      },
+    );
 
     it('fails when the object didn’t arrive', async () => {
       const aws = TestBed.inject(Aws);
       const upload = () => aws.uploadFileToS3(btoa('x'), 'a', 'text/plain');
       send.mockRejectedValueOnce(new TypeError('Failed to fetch'));
       await expect(upload()).rejects.toThrow(ConnectionError);
-      send.mockRejectedValueOnce(new Error());
-      timeout.mockReturnValueOnce(AbortSignal.abort());
-      await expect(upload()).rejects.toThrow(TimeoutError);
       send.mockResolvedValueOnce(new Response('<Error/>', { status: 403 }));
       await expect(upload()).rejects.toThrow('Something went wrong.');
     });

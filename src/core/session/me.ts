@@ -192,8 +192,8 @@ export class Me {
     return this.http.post('api/v1/ruzurozoro/metadata', body);
   }
 
-  async getDisabledZipcodes(): Promise<DisabledZipcode[]> {
-    return (await this.http.get<DisabledZipcode[] | null>('api/v1/ruzurozoro/disabled-zipcodes')) ?? [];
+  getDisabledZipcodes(): Promise<DisabledZipcode[]> {
+    return this.http.getList('api/v1/ruzurozoro/disabled-zipcodes');
   }
 
   disableZipcode(body: { zipcode: string; unassign_current_jobs: boolean }): Promise<unknown> {
@@ -216,9 +216,8 @@ export class Me {
     return this.http.get('api/v1/ruzurozoro/dashboard/streaks');
   }
 
-  async getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[]> {
-    const url = path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`;
-    return (await this.http.get<BookingFormAnswer[] | null>(url, { optional: true })) ?? [];
+  getBookingFormAnswers(jobId: number): Promise<BookingFormAnswer[]> {
+    return this.http.getList(path`api/v1/ruzurozoro/customer-booking-form-answers?job_id=${jobId}`);
   }
 
   updateMe(body: object): Promise<unknown> {

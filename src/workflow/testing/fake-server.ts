@@ -11,6 +11,7 @@ export class FakeServer {
 
   readonly get = async (url: string) => this.answer(url);
   readonly getNoCache = this.get;
+  readonly getList = this.get;
 
   readonly post = async (url: string, sent: unknown) => {
     // The body after a JSON round trip.
