@@ -98,7 +98,7 @@ const steps: Step[] = [
     send: 'Confirm',
     reads: /private\/jobs\/202\/details/,
     request: '/direct-payment',
-    done: 'owed of $120 price',
+    done: 'Payment Recorded',
   },
   {
     step: 'an invoice',
