@@ -139,10 +139,11 @@ export class TeamDealings {
       form,
       content: member,
       text: `your request to ${member.name}`,
-      // A job has one request at a time, whose member may be named otherwise than here.
+      // A job has one open request at a time, so there was none before. Its member may be named otherwise than here.
+      known: [],
       lookUp: async () =>
         (await this.readCards(date)).flatMap(({ ruzurozoro_job, job_delegation_request: request }) =>
-          request && ruzurozoro_job?.id === hkJobId ? [`${request.id}`] : [],
+          isOpenOrAccepted(request) && ruzurozoro_job?.id === hkJobId ? [`${request.id}`] : [],
         ),
       send: () => this.team.delegateJob(member.id, hkJobId),
     });
@@ -154,8 +155,7 @@ export class TeamDealings {
       name: `ended-delegation/${id}`,
       isReached: async () =>
         !(await this.readCards(date)).some(
-          ({ job_delegation_request: request }) =>
-            request?.id === id && ['requested', 'accepted'].includes(request.status),
+          ({ job_delegation_request: request }) => request?.id === id && isOpenOrAccepted(request),
         ),
       send: () => this.team.cancelDelegationRequest(id),
     });
@@ -240,3 +240,8 @@ export class TeamDealings {
     return (await this.cleanings.fetch(start, end)).flatMap(({ cards }) => cards ?? []);
   }
 }
+
+const isOpenOrAccepted = (
+  request: TimelineCard['job_delegation_request'],
+): request is NonNullable<TimelineCard['job_delegation_request']> =>
+  request?.status === 'requested' || request?.status === 'accepted';
