@@ -19,7 +19,7 @@ import type { Conversation } from './conversation';
     }
   `,
   styles: `
-    load-failure {
+    load-failure:not(:last-child) {
       margin-bottom: var(--space-m);
     }
   `,
