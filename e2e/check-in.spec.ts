@@ -100,7 +100,7 @@ test('calls nobody out of a day that was confirmed on another device', async ({ 
   await sees(other, 'Checked in for Work');
 
   await tap(page, 'Call Out');
-  await sees(page, 'no Client was notified');
+  await sees(page, 'this call-out has changed nothing');
   await tap(page, 'Go To Jobs');
   await sees(page, 'Dana W.');
 });

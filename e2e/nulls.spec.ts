@@ -35,6 +35,17 @@ test('lists and opens jobs that have no delegation, name or bookable hours', asy
   await top(page).getByText('Client L.').waitFor();
 });
 
+test('shows the days of a month and of a week without jobs', async ({ app }) => {
+  const page = await app.signIn('search');
+  await answerNothing(page, '**/calendar-counts?*');
+  await open(page, 'jobs');
+  await sees(page, 'Nightly 8pm Cutoff');
+  await open(page, 'search');
+  await page.route('**/timeline?*', (route) => route.fulfill({ status: 404, json: {} }));
+  await open(page, 'jobs');
+  await sees(page, 'No Jobs This Week');
+});
+
 test('finds a client who has only a last name, and sends them a proposal', async ({ app }) => {
   const page = await app.signIn('more');
   await answerNull(page, 'first_name', 'help_center_articles');

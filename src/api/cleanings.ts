@@ -198,7 +198,7 @@ export class Cleanings {
   }
 
   async fetch(startDate: string, endDate: string): Promise<TimelineDay[]> {
-    return withCards(await this.http.get(timeline(startDate, endDate)));
+    return withCards(await this.http.getList(timeline(startDate, endDate)));
   }
 
   /** The last response to the same request, to be shown while a new one loads. */
@@ -212,10 +212,12 @@ export class Cleanings {
   }
 
   /** The number of jobs by day. */
-  getCalendarJobCounts(startDate: string, endDate: string): Promise<Record<string, number>> {
-    return this.http.get(
+  async getCalendarJobCounts(startDate: string, endDate: string): Promise<Record<string, number>> {
+    const counts = await this.http.get<Record<string, number> | null>(
       path`api/v1/ruzurozoro/timeline/calendar-counts?start_date=${startDate}&end_date=${endDate}`,
+      { optional: true },
     );
+    return counts ?? {};
   }
 
   getActiveStandbyCleanings(date: string): Promise<OwnJob[]> {

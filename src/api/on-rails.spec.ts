@@ -81,9 +81,10 @@ describe('OnRails', () => {
     const calledOut = { ruzurozoro_job: { performance: 'last_minute_call_out' } };
     it.each([
       [{ job, ...calledOut }, true],
+      [{ job, ruzurozoro_job: { performance: 'ruzurozoro_cancelled' } }, true],
       // Nobody confirmed yesterday's jobs.
       [{ ...yesterday, ...calledOut }, false],
-      [{ job }, false],
+      [{ job, ruzurozoro_job: { performance: null } }, false],
       [null, undefined],
     ])('tell from the card %j whether a call-out has worked: %s', async (card, expected) => {
       fetchCleaning.mockResolvedValue(card);

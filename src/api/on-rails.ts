@@ -4,7 +4,7 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { Location } from '@/core/place/location';
 import { Me } from '@/core/session/me';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
-import { isCalledOut } from '@/utils/called-out';
+import { isCalledOut, isOff } from '@/utils/called-out';
 import { dayjs } from '@/utils/date-provider';
 import { inTimeZone } from '@/utils/dates';
 import { Cleanings, type TimelineCard } from './cleanings';
@@ -61,14 +61,12 @@ export class OnRails {
     }
   }
 
-  /** Whether all these are jobs of today that the pro was called out of; undefined when that can't be read. */
+  /** Whether the pro is off all these jobs of today; undefined when that can't be read. */
   async areCalledOut(jobIds: number[]): Promise<boolean | undefined> {
     const date = await this.today();
     return this.extras.read(async () => {
       const cards = await Promise.all(jobIds.map((id) => this.cleanings.fetchCleaning(id)));
-      return cards.every(
-        ({ job, ruzurozoro_job }) => job.date === date && ruzurozoro_job?.performance?.includes('call_out'),
-      );
+      return cards.every((card) => card.job.date === date && isOff(card));
     });
   }
 

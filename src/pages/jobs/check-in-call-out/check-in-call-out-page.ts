@@ -14,7 +14,8 @@ import { clientName, jobLength } from '@/utils/job-texts';
 const CALLED_OUT = { header: 'You Successfully Called Out', body: 'Your Clients have been notified.' };
 const CONFIRMED_BEFORE = {
   header: 'Already Checked In',
-  body: 'Your jobs for today were confirmed before, so no Client was notified. To call out of a job, tap it in the Jobs Page.',
+  // An earlier try may have called the pro out of some of them.
+  body: 'Your jobs for today were confirmed before, so this call-out has changed nothing. Please check in the Jobs Page which jobs you still have. To call out of one, tap it there.',
 };
 
 /** Calls the pro out of the ticked jobs of today; the others count as confirmed. */
@@ -45,7 +46,7 @@ export default class CheckInCallOutPage extends FormBase {
     timeLines: [ttime(job.start_time), jobLength(job.duration_in_minutes)],
     client: clientName(customer),
     repeatClient: ruzurozoro_job?.repeat_client,
-    price: `Call Out: ${tcurrency(call_out_price)}`,
+    price: ['Call Out', tcurrency(call_out_price)].filter(Boolean).join(': '),
   }));
 
   protected check(id: number, checked: boolean): void {

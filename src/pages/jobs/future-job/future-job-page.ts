@@ -5,11 +5,11 @@ import { DelegationNoticeComponent } from '@/components/job/delegation/delegatio
 import { JobColumnsComponent } from '@/components/job/job-columns/job-columns-component';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { LocalSettings } from '@/core/store/local-settings';
-import { tcurrency } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { ttime } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { clientName, isDelegatee, jobLength, serviceName } from '@/utils/job-texts';
+import { clientName, jobLength, serviceName } from '@/utils/job-texts';
+import { withPay } from '../jobs/job-lines';
 
 /** A job to come, as far as the pro may know it before its day. */
 @Component({
@@ -40,10 +40,7 @@ export default class FutureJobPage {
     const { first_name, last_name } = this.cleaning()!.customer ?? {};
     return `Client ${clientName({ first_name, last_name })}`;
   });
-  protected readonly service = computed(() => {
-    const card = this.cleaning()!;
-    return isDelegatee(card) ? serviceName(card) : `${serviceName(card)}: ${tcurrency(card.payment_price)}`;
-  });
+  protected readonly service = computed(() => withPay(serviceName(this.cleaning()!), this.cleaning()!));
   protected readonly isDelegated = computed(() =>
     ['requested', 'accepted'].includes(this.cleaning()?.job_delegation_request?.status ?? ''),
   );
