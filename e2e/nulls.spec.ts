@@ -81,9 +81,10 @@ test('asks about clients of whom only a last name is known', async ({ app }) => 
   await sees(page, 'Please select times to propose to Tanaka');
 });
 
-test('calls out of a day whose jobs have no client yet', async ({ app }) => {
+test('calls out of a day whose jobs have no client yet, without an identification', async ({ app }) => {
   const page = await app.signIn('check-in', { variant: 'checkin' });
   await answerNull(page, 'customer');
+  await answerNothing(page, '**/identity-check');
   await page.reload();
   await tap(page, 'Call Out');
   await top(page).getByText('Delegate Jobs Instead?').waitFor();

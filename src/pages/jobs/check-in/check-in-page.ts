@@ -112,8 +112,11 @@ export default class CheckInPage extends Timeout {
     }
     const { cards, identity } = day;
     const needsFaceUnlock = cards.some(({ job }) => job.type?.toLowerCase().includes('dero'));
+    const { status, redirect_url } = identity;
+    // Where the server knows of no identification there is no page to pass it on, and the jobs would stay closed.
+    const isAsked = status === 'verified' ? needsFaceUnlock : status || redirect_url;
     this.todayCleanings.set(cards);
-    this.identification.set(identity.status !== 'verified' || needsFaceUnlock ? identity : undefined);
+    this.identification.set(isAsked ? identity : undefined);
   }
 }
 
