@@ -92,6 +92,13 @@ test('calls out of a day whose jobs have no client yet, without an identificatio
   await top(page).getByRole('checkbox', { name: '6:30pm' }).waitFor();
 });
 
+test('opens the dashboard without figures and examples', async ({ app }) => {
+  const page = await app.signIn('search', { variant: 'limited' });
+  await answerNothing(page, '**/dashboard/highlights?*', '**/emergency-cleanings/sample');
+  await open(page, 'dashboard');
+  await sees(page, 'Camila asked you to accept a job');
+});
+
 test('leaves out the figures that the server doesn’t know', async ({ app }) => {
   const page = await app.signIn('search');
   await answerNull(page, 'retention_score', 'blacklist_percent');

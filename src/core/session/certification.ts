@@ -73,7 +73,7 @@ export class Certification {
   async getPreCertificationCoops<T>(state?: string): Promise<T[]> {
     if (state === 'complete') return [];
     try {
-      return await this.http.get<T[]>('api/v1/ruzurozoro/emergency-cleanings/sample');
+      return await this.http.getList<T>('api/v1/ruzurozoro/emergency-cleanings/sample');
     } catch {
       return [];
     }

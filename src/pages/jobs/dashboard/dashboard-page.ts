@@ -192,7 +192,7 @@ export default class DashboardPage extends Timeout {
   private async read<T, E>(request: Promise<T>, empty: E): Promise<T | E> {
     try {
       const answer = await request;
-      if (!(answer as { error?: unknown } | undefined)?.error) return answer;
+      if (!(answer as { error?: unknown } | undefined)?.error) return answer ?? empty;
       if (!this.loaded) this.showFailure(answer);
     } catch (failure) {
       await this.timeoutHandler(failure);
