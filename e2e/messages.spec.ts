@@ -146,6 +146,7 @@ test.for([
   ['private-job/203', { status: 500, json: { message: 'Busy.' } }, 'Busy.'],
   ['client-messages/22', { status: 404, json: { message: 'ActiveRecord::RecordNotFound' } }, 'No Messages'],
   ['private-job-messages/203', { json: null }, 'No Messages'],
+  ['client-messages/22', { json: [null] }, 'No Messages'],
 ] as const)('writes to a client from %s when the chat answers %o', async ([route, answer, text], { app }) => {
   const page = await app.signIn('more');
   await page.route(MESSAGES, (route) => route.fulfill(answer));
@@ -198,6 +199,19 @@ test('shows what was sent until the chat lists it, and takes it for no other tex
   await tap(page, 'Send');
   await list(page).getByText('At the door').waitFor();
   expect(await stored(app, 'At the door')).toHaveLength(1);
+
+  // It stays behind: nobody can tell from it what has become of the second text.
+  isBehind = true;
+  await send(page, 'Done');
+  await list(page).getByText('Done').waitFor();
+  await loseResponse(page, SEND);
+  await send(page, 'The key is back');
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send');
+  await top(page).getByText('An earlier try may have gone through').waitFor();
+  expect(await stored(app, 'The key is back')).toHaveLength(1);
+  await tap(page, 'Send');
+  await expect.poll(() => box(page).inputValue()).toBe('');
 });
 
 test('keeps what was not sent in all screens of its chat, also after a reload', async ({ app }) => {

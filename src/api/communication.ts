@@ -9,7 +9,7 @@ export interface SharedInboxItem {
   type: 'ruzurozoro_job' | 'account';
   /** The job of a "ruzurozoro_job" item. */
   job?: (ChatJob & { state: string }) | null;
-  chat_rooms: SharedInboxChatRoom[];
+  chat_rooms?: SharedInboxChatRoom[] | null;
 }
 
 export interface SharedInboxChatRoom {
@@ -116,7 +116,7 @@ export class Communication {
     if (keys.length) await this.markMessagesAsRead(keys);
   }
 
-  getMessages(jobId: Id): Promise<unknown[]> {
+  getMessages(jobId: Id): Promise<object[]> {
     return this.list(path`api/v1/ruzurozoro/communication/${jobId}/messages`);
   }
 
@@ -141,7 +141,7 @@ export class Communication {
   }
 
   /** Null, and a 404, say that there is nothing yet. */
-  private async list<T>(url: string): Promise<T[]> {
-    return (await this.http.getList<T>(url)).toReversed();
+  private async list<T extends object>(url: string): Promise<T[]> {
+    return (await this.http.getList<T | null>(url)).filter((entry) => entry !== null).toReversed();
   }
 }

@@ -113,7 +113,7 @@ export class Conversation {
     this.submitted.set(false);
     await this.extras.read(() => this.read());
     if (!this.isCurrent) this.errorMessage.set(SENT_UNSEEN);
-    if (this.messages().length > this.listed().length) setTimeout(() => this.lookAgain(), LAG);
+    if (this.isBehind()) setTimeout(() => this.lookAgain(), LAG);
     return !this.draft.kept().text;
   }
 
@@ -138,6 +138,8 @@ export class Conversation {
       lookUp: async (content) => {
         await sleep(this.latestPost + LAG - Date.now());
         await this.read();
+        // A list that still lacks what was accepted before says nothing of a later try.
+        if (this.isBehind()) throw new Error('The chat is behind.');
         return this.findSent(content);
       },
       known: this.isCurrent ? this.findSent(message) : undefined,
@@ -173,6 +175,10 @@ export class Conversation {
    */
   private findSent(content: Content): string[] {
     return findAlike(this.messages(), content).map((_, index) => `${index}`);
+  }
+
+  private isBehind(): boolean {
+    return this.messages().length > this.listed().length;
   }
 
   /** Marks nothing as read: the pro may not have looked since. */

@@ -4,11 +4,10 @@ import { findAlike, SentMessages } from './sent-messages';
 
 const message = (text: string, by: 'pro' | 'client' = 'pro'): SharedInboxMessage => ({
   type: 'text',
-  from_member: {
-    type: by === 'pro' ? 'Vivaridure' : 'CustomerMember',
-    first_name: null,
-    last_name: null,
-  },
+  from_member:
+    text === 'b'
+      ? null
+      : { type: by === 'pro' ? 'Vivaridure' : 'CustomerMember', first_name: null, last_name: null },
   content: { text, files: [] },
   sent_at: new Date().toISOString(),
   is_read: true,
@@ -37,6 +36,7 @@ describe('SentMessages', () => {
     ['an answer to what it lacks', 'A B', 'Reply Old', 'Reply B A Old'],
     ['one of two that are alike', 'A A', 'A Old', 'A A Old'],
     ['two that are alike', 'A A', 'A A Old', 'A A Old'],
+    ['the second without its sender', 'A b', 'b A Old', 'b A Old'],
   ])('shows each text once when the server lists %s', (_, texts, listed, shown) => {
     const [first, second] = texts.split(' ');
     const list = listed.split(' ').map((text) => message(text, /Old|Reply/.test(text) ? 'client' : 'pro'));

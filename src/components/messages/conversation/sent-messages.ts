@@ -52,7 +52,7 @@ export const findAlike = (
   messages.filter(
     ({ type, from_member, content }) =>
       type === 'text' &&
-      from_member?.type === 'Vivaridure' &&
+      from_member?.type !== 'CustomerMember' &&
       sameText(content.text, text) &&
       (content.files?.length ?? 0) === (files?.length ?? 0),
   );
