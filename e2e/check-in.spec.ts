@@ -163,8 +163,22 @@ test('unlocks some jobs with a selfie or a word to the Concierge', async ({ app 
   await page.getByText('There was an error reporting your issue.').waitFor();
   await tap(page, 'Photo issues? Skip & notify concierge');
   await top(page).getByText(CONFIRM).waitFor();
-  const subjects = (await app.stored()).tickets.map(({ metadata }) => metadata?.request_data?.subject);
-  expect(subjects.filter((subject) => subject === 'Face Unlock Issues')).toHaveLength(1);
+  const sent = async () =>
+    (await app.stored()).tickets.filter(
+      ({ metadata }) => metadata?.request_data?.subject === 'Face Unlock Issues',
+    ).length;
+  expect(await sent()).toBe(1);
+
+  await page.reload();
+  await page.route('**/concierge-items?*', (route) => route.fulfill({ status: 500, json: {} }));
+  await loseResponse(page, '**/concierge-items');
+  await tap(page, 'Photo issues? Skip & notify concierge');
+  await page.getByText('There was an error reporting your issue.').waitFor();
+  await tap(page, 'Photo issues? Skip & notify concierge');
+  await page.getByText('An earlier try may have gone through.').waitFor();
+  expect(await sent()).toBe(2);
+  await tap(page, 'Photo issues? Skip & notify concierge');
+  await top(page).getByText(CONFIRM).waitFor();
 });
 
 /** The check-ins sent from now on. */

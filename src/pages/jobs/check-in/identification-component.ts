@@ -12,6 +12,7 @@ import type { IdentityCheck } from '@/api/identification-check';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import { IdentityStepsComponent } from '@/components/identity/identity-steps-component';
 import { IdentityWatch } from '@/components/identity/identity-watch';
+import { DoubtError } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
 import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
@@ -107,7 +108,11 @@ export class IdentificationComponent implements OnInit {
       this.goToCheckIn.emit();
     } catch (failure) {
       this.logger.error(failure);
-      void this.common.showError('There was an error reporting your issue. Please try again later.');
+      void this.common.showError(
+        failure instanceof DoubtError
+          ? failure.message
+          : 'There was an error reporting your issue. Please try again later.',
+      );
     } finally {
       await overlay.dismiss();
     }
