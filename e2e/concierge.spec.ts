@@ -225,6 +225,31 @@ test.for<Form>([
   await arrives(3, 1);
 });
 
+test.for([
+  { lacks: 'subjects', part: { metadata: null } },
+  { lacks: 'attachments', part: { attachments: null } },
+])('finds a ticket whose answer got lost in a list without $lacks', async ({ part }, { app }) => {
+  const page = await app.signIn('more');
+  await page.route('**/concierge-items?*', async (route) => {
+    const items: object[] = await (await route.fetch()).json();
+    await route.fulfill({ json: [{}, ...items.map((item) => ({ ...item, ...part }))] });
+  });
+  await go(page, 'concierge');
+  await tap(page, 'Get Help');
+  await choose(page, 'Other');
+  await field(page, 'Subject').fill('Aprons');
+  await field(page, 'Message').fill('Do you sell any like this?');
+  await attach(page, 'Add Attachment', 'green', 'green.png');
+  const before = (await app.stored()).tickets.length;
+  await loseResponse(page, '**/concierge-items');
+  await tap(page, 'Send to Concierge');
+  await top(page).getByText('Something went wrong.').waitFor();
+  await tap(page, 'Send to Concierge');
+  await tap(page, 'Ok');
+  await top(page).locator('support-item').first().waitFor();
+  expect((await app.stored()).tickets).toHaveLength(before + 1);
+});
+
 test('counters a dispute from its update on the dashboard', async ({ app }) => {
   const page = await app.signIn('dashboard');
   await top(page)

@@ -131,7 +131,7 @@ export class Concierge {
   private readonly me = inject(Me);
 
   getConciergeItems(): Promise<ConciergeItem[]> {
-    return this.http.getList('api/v1/ruzurozoro/concierge-items?visible=true');
+    return this.list('api/v1/ruzurozoro/concierge-items?visible=true');
   }
 
   getConciergeItemById<Item extends ConciergeItem>(itemId: Id): Promise<Item> {
@@ -139,24 +139,26 @@ export class Concierge {
   }
 
   getConciergeItemsByJob(jobId: Id): Promise<ConciergeItem[]> {
-    return this.http.getList(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
+    return this.list(path`api/v1/ruzurozoro/concierge-items?job_id=${jobId}`);
   }
 
   addConciergeItem(body: NewConciergeItem): Promise<unknown> {
     return this.http.post('api/v1/ruzurozoro/concierge-items', body);
   }
 
-  /** The ids of the tickets that such a request may have opened. */
+  /** The ids of the tickets that such a request may have opened: either text may be missing there. */
   async findTickets({ type, data, metadata }: NewConciergeItem): Promise<string[]> {
     const isSuch = ({ attachments, components, metadata: filed }: SupportItem) => {
       const { job_id, payment_title } = filed?.custom ?? {};
+      const subject = filed?.request_data?.subject;
       const written = components?.[0]?.value?.comments?.filter(isByPro) ?? [];
       return (
-        sameText(filed?.request_data?.subject, data.subject) &&
+        (subject || written.length) &&
+        (!subject || sameText(subject, data.subject)) &&
         (!job_id || job_id === metadata?.job_id) &&
         (!payment_title || payment_title === metadata?.payment_title) &&
         // Replies bring more of both.
-        (attachments?.length ?? 0) >= data.attachments.length &&
+        (attachments ?? data.attachments).length >= data.attachments.length &&
         (!written.length || written.some(({ content }) => sameText(content, data.body)))
       );
     };
@@ -226,5 +228,10 @@ export class Concierge {
   async addAttachment(): Promise<PickedAttachment> {
     const { filename, key } = await this.attachments.uploadPickedPhoto('concierge-attachments');
     return { filename, fileKey: key };
+  }
+
+  /** What has no kind has no place on any screen. */
+  private async list(url: string): Promise<ConciergeItem[]> {
+    return (await this.http.getList<ConciergeItem | null>(url)).filter((item) => !!item?.type);
   }
 }
