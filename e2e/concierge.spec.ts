@@ -344,6 +344,9 @@ test('reports through a shared job at once, and keeps the report of a shared lis
   await begin('sharedJob', { ruzurozoro_job_id: 7 });
   await top(page).getByText('Busy.').waitFor();
   await tap(page, 'Send to Client');
+  await top(page).getByText('An earlier try may have gone through: Utility Issue.').waitFor();
+  expect(sent).toHaveLength(1);
+  await tap(page, 'Send to Client');
   await top(page).getByText('We will notify the client of the issue.').waitFor();
   expect(sent[1]).toEqual({ action: 'issue_report', action_params: { ...report, ruzurozoro_job_id: 7 } });
   expect(await read(page, 'sharedJobIssueReport/a-b')).toEqual([issue]);

@@ -117,7 +117,16 @@ export default class ReportIssuePage extends FormBase {
         { orFail: true },
       );
     } else if (flow === 'sharedJob') {
-      await this.sharedLinks.updateSharedLink(String(uuid), payload);
+      await this.sender.sendOnce({
+        name: `issue/${uuid}/${issue.type}`,
+        form: this.mark,
+        content: report,
+        text: issue.title,
+        // Nobody but the pro can read what has arrived.
+        lookUp: () => Promise.reject(new Error('A link lists no reports.')),
+        known: [],
+        send: () => this.sharedLinks.updateSharedLink(String(uuid), payload),
+      });
       await this.store.update(`sharedJobIssueReport/${uuid}`, (issues = []) => [...issues, issue]);
     } else {
       await this.sender.sendOnce({
