@@ -168,10 +168,11 @@ describe('Sender', () => {
     await neverArrive('a');
     await expect(credit('b', 75, refused)).rejects.toThrow(MAY_HAVE);
     expect(await credit('b', 75, refused)).toBe('sent');
+    expect(await credit('c', 20, refused)).toBe('sent');
     // The work of the second form must not pass for that of the first.
     await expect(credit('a')).rejects.toThrow(MAY_HAVE);
     expect(await credit('a')).toBe('sent');
-    expect(credits).toEqual([75, 75, 75]);
+    expect(credits).toEqual([75, 75, 20, 75]);
   });
 
   it('finds the work of the last try also after taps that could not look for it', async () => {

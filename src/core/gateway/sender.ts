@@ -154,7 +154,7 @@ export class Sender {
     // What never arrived is over. Of another form's unclear try this one's work can't be told any more.
     const unclear = earlier
       .filter((other) => other.form !== form && other.isDoubted)
-      .map((other) => ({ ...other, before: null, isDoubted: false }));
+      .map((other) => ({ ...other, before: null, isDoubted: false, isTold: true }));
     await this.replace(earlier, [...unclear, open]);
     try {
       const answer = await send();
