@@ -26,7 +26,8 @@ export function getMediaUrlPath({ page, uuid }: ToDoContext, fieldId: Id, index:
 export function objectName(address: string): string {
   const [path] = address.split('?');
   const isUploaded = Object.values(TO_DO_FOLDERS).some(([folder]) => path.includes(`/${folder}/`));
-  return isUploaded ? path.slice(path.lastIndexOf('/') + 1) : path;
+  // Other sizes of a photo go by its name and an addition.
+  return isUploaded ? path.slice(path.lastIndexOf('/') + 1).replace(/[.]\w+$/, '') : path;
 }
 
 function mediaFolder({ page, uuid, jobId, customerId, ruzurozoroJobId }: ToDoContext): string {

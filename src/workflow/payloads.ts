@@ -144,7 +144,7 @@ export function parsePhotoAddresses(
     const [path] = address.split('?');
     const name = objectName(address);
     const uuid =
-      Object.keys(known).find((uuid) => path.endsWith(objectName(known[uuid].address))) ??
+      Object.keys(known).find((uuid) => path.includes(objectName(known[uuid].address))) ??
       /[?&]uuid=([^&]+)/.exec(address)?.[1] ??
       (isChanged && name === path ? undefined : name);
     if (!uuid || uploads[uuid]) continue;

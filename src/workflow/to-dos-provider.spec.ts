@@ -378,6 +378,7 @@ describe('the work on a to-do list', () => {
     it.each([
       ['signed anew at each read', (url: string) => `${path(url)}?signature=${++signature}`, true],
       ['from another host', (url: string) => path(url).replace('objects', 'files'), true],
+      ['in another size', (url: string) => path(url).replace('.jpeg', '_small.jpeg'), true],
       ['under names of its own', (_: string, index: number) => `https://files/${index}.jpeg`, false],
     ])('tells the own photos from theirs when the server gives them %s', async (_, given, keepsNames) => {
       await addOwn('c', 'd');
@@ -389,7 +390,7 @@ describe('the work on a to-do list', () => {
         const sent = (await sync()).photos as string[];
         expect(sent.slice(0, 2)).toEqual([`${c}&deleted=true`, d]);
         expect(sent.slice(2)).toEqual(
-          keepsNames ? [expect.stringMatching(/theirs[.]jpeg[?]uuid=[^&?]+$/)] : [],
+          keepsNames ? [expect.stringMatching(/theirs(_small)?[.]jpeg[?]uuid=[^&?]+$/)] : [],
         );
       }
     });
