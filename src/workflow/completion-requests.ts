@@ -1,6 +1,7 @@
 import { inject, Injectable } from '@angular/core';
 import { Moments } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
+import { PrivateClient } from '@/api/private-client';
 import { Ruzurozoros } from '@/api/ruzurozoros';
 import {
   type SharedJobMoment,
@@ -16,6 +17,7 @@ import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { Queue } from '@/utils/queue';
 import { MWLeaving } from './mw-leaving';
+import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
 import { ANOTHER_INVOICE, PrivateJobService } from './private-job-service';
 import type { Leaving } from './progress';
@@ -70,7 +72,9 @@ export class CompletionRequests {
   private readonly http = inject(HttpClient);
   private readonly moments = inject(Moments);
   private readonly mwLeaving = inject(MWLeaving);
+  private readonly mwRequests = inject(MWRequests);
   private readonly mwStore = inject(MWStore);
+  private readonly privateClient = inject(PrivateClient);
   private readonly privateJobs = inject(PrivateJobService);
   private readonly progress = inject(ToDoProgress);
   private readonly ruzurozoros = inject(Ruzurozoros);
@@ -119,8 +123,16 @@ export class CompletionRequests {
     if (record.data.locationPicture && !body.location_verification_photo_key) throw new ConnectionError();
 
     const isPast = record.pastJobNeedsSyncing || isTooLateForJob(record.job.jobEndTime);
-    const request = isPast ? 'close-cleaning' : 'complete-cleaning';
-    await this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/${request}`, body);
+    const send = (request: string) =>
+      this.http.post(path`api/v2/ruzurozoro/cleanings/${jobId}/${request}`, body);
+    try {
+      await send(isPast ? 'close-cleaning' : 'complete-cleaning');
+    } catch (failure) {
+      // A helper, or an earlier try whose response got lost, may have completed it: its work is that of a past job.
+      if (isPast || unanswered(failure)) throw failure;
+      if (!(await this.extras.read(() => this.mwRequests.isOver(jobId)))) throw failure;
+      await send('close-cleaning');
+    }
     await this.mwStore.clearStore();
     void this.moments.send(mwMoments.jobSynced, 'sync-data-modal', jobId);
 
@@ -164,9 +176,23 @@ export class CompletionRequests {
     const jobId = context.jobId!;
     const bill = context.bill!;
     await this.privateJobs.sendKeptMoments(jobId);
-    await this.sendOnce(context, async (work) => {
-      const body = { ...work, job_id: jobId, job_amount: bill.privateJobBillingAmount };
-      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
+    let notice = '';
+    await this.sendOnce(context, async ({ moments, ...work }) => {
+      const job_amount = bill.privateJobBillingAmount;
+      const body = { ...work, moments, job_id: jobId, job_amount };
+      try {
+        await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
+      } catch (failure) {
+        if (unanswered(failure)) throw failure;
+        const job = await this.extras.read(
+          async () => (await this.privateClient.getJobDetailsNoCache(jobId)).job,
+        );
+        if (job?.private_status !== 'completed') throw failure;
+        // By a helper, or by an earlier try whose response got lost: only the work is still wanted.
+        await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/sync`, work);
+        if (job_amount !== undefined && job.amount !== job_amount)
+          notice = 'This job was already marked as complete. The job price entered then counts. ';
+      }
     });
     if (bill.shouldSendInvoice) {
       const isSent = await this.privateJobs.sendPrivateJobInvoice(bill);
@@ -181,7 +207,7 @@ export class CompletionRequests {
     const canInvoice = bill.delegationRole !== 'delegatee';
     return {
       title: 'Job Completed',
-      text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
+      text: canInvoice ? `${notice}You can send an invoice from the past job page if you'd like.` : '',
     };
   }
 

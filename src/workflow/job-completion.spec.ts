@@ -140,6 +140,18 @@ describe('JobCompletion', () => {
       expect(again).toEqual(first);
     });
 
+    it('that a helper or a lost try has completed is sent as a past one when the server refuses it', async () => {
+      const context = await finish(0, { jobRating: 4 });
+      bench.server.mishap = (url) => (url.includes('complete') ? 'refused' : undefined);
+      const card = (card_type: string) => ({ card_type, job: {}, ruzurozoro_job: {} });
+      bench.server.answer = () => card('current_cleaning');
+      expect(await completion.complete(context)).toMatchObject({ errorMessage: 'Refused' });
+      expect(bench.server.taken).toEqual([]);
+      bench.server.answer = () => card('past_cleaning');
+      expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
+      expect(bench.server.requests('close-cleaning')).toMatchObject([{ job_rating: 4 }]);
+    });
+
     it.each([
       ['unanswered', 'leave-cleaning', 'Job Cancelled'],
       ['refused', 'close-cleaning', 'Job Completed'],
@@ -229,6 +241,21 @@ describe('JobCompletion', () => {
     expect(await completion.complete(await open(context))).toMatchObject({ text: '' });
     expect(bench.server.requests('complete')).toMatchObject([{ job_amount: 0 }]);
     expect(bench.server.requests('change-duration')).toEqual([{ duration: 75 }]);
+  });
+
+  it('sends only the work of a private job that is complete already, and says which price counts', async () => {
+    const context = await open(privateJobContext(12, bill({ privateJobBillingAmount: 8500 })));
+    await addPhoto(context);
+    bench.server.mishap = (url) => (url.includes('complete') ? 'refused' : undefined);
+    expect(await completion.complete(context)).toMatchObject({ errorMessage: 'Refused' });
+    bench.server.answer = () => ({ job: { private_status: 'completed', amount: 4000 } });
+    expect(await completion.complete(context)).toMatchObject({
+      title: 'Job Completed',
+      text: expect.stringContaining('The job price entered then counts.'),
+    });
+    expect(bench.server.taken).toMatchObject([
+      { url: expect.stringMatching(/12\/sync$/), body: { job_medias: [{ category: 'after_job' }] } },
+    ]);
   });
 
   const link = (billing_type: string) =>
