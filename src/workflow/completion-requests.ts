@@ -20,7 +20,7 @@ import { MWLeaving } from './mw-leaving';
 import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
 import { ANOTHER_INVOICE, PrivateJobService } from './private-job-service';
-import type { Leaving } from './progress';
+import type { Leaving, ToDoProgressRecord } from './progress';
 import { sharedListContext, type ToDoContext } from './to-do-context';
 import { sharedRooms, type ToDoRoom } from './to-do-data';
 import { ToDoProgress } from './to-do-progress';
@@ -224,8 +224,6 @@ export class CompletionRequests {
     // Where that can't be told, an earlier try is repeated as it was: the job mustn't end at two prices.
     const earlier = job ? undefined : (await this.progress.read(context)).asked;
     const values = earlier ?? asked;
-    const keepAsked = (asked: typeof values) =>
-      this.progress.change(context, (progress) => ({ ...progress, asked }));
     const send = async ({ moments: [end], ...work }: Work) => {
       const moments = (await this.store.retrieve(`sharedJob/${uuid}/moments`)) ?? [];
       if (isComplete) {
@@ -233,12 +231,12 @@ export class CompletionRequests {
         await this.sharedLinks.updateSharedLink(uuid, { action: 'sync_job', action_params });
         return;
       }
-      await keepAsked(values);
+      await this.keepAsked(context, values);
       const action_params = { ...work, moments: [...moments, end], ...values };
       try {
         await this.sharedLinks.updateSharedLink(uuid, { action: 'complete_job', action_params });
       } catch (failure) {
-        if (!inDoubt(failure)) await keepAsked(undefined);
+        if (!inDoubt(failure)) await this.keepAsked(context, undefined);
         throw failure;
       }
     };
@@ -273,15 +271,22 @@ export class CompletionRequests {
 
   private async completeSharedList(context: ToDoContext): Promise<Completed> {
     const uuid = `${context.uuid}`;
+    const { asked } = context;
+    const { asked: earlier } = await this.progress.read(context);
     const ruzurozoroJobId = await this.sendOnce(context, async ({ moments: [end], ...work }) => {
       const start = await this.store.retrieve(`sharedJob/${uuid}/start-moment`);
-      const form = context.asked as SharedListForm;
-      const action_params = { ...work, ...form, moments: start ? [start, end] : [end] };
-      const answer = await this.sharedLinks.updateSharedLink(uuid, {
-        action: 'complete_new_ruzurozoro_job',
-        action_params,
-      });
-      return answer.result_data?.ruzurozoro_job.id;
+      const action_params = { ...work, ...(asked as SharedListForm), moments: start ? [start, end] : [end] };
+      await this.keepAsked(context, earlier ?? asked);
+      try {
+        const answer = await this.sharedLinks.updateSharedLink(uuid, {
+          action: 'complete_new_ruzurozoro_job',
+          action_params,
+        });
+        return answer.result_data?.ruzurozoro_job.id;
+      } catch (failure) {
+        if (!inDoubt(failure)) await this.keepAsked(context, earlier);
+        throw failure;
+      }
     });
     await this.sendIssues(uuid, () => true, ruzurozoroJobId);
     await this.progress.clear(
@@ -290,10 +295,19 @@ export class CompletionRequests {
       `sharedListIssueReport/${uuid}`,
       'sharedListFormPayload',
     );
+    // By its end moment the server knows a list that comes again, and nobody can tell which price it has taken.
+    const notice =
+      earlier && earlier.amount !== asked?.amount
+        ? 'An earlier try may have gone through. The price entered then counts. '
+        : '';
     return {
       title: 'To-Dos Completed',
-      text: 'Send an invoice & instantly request payment for this job by logging in or creating an account with DERO.',
+      text: `${notice}Send an invoice & instantly request payment for this job by logging in or creating an account with DERO.`,
     };
+  }
+
+  private keepAsked(context: ToDoContext, asked: ToDoProgressRecord['asked']): Promise<void> {
+    return this.progress.change(context, (progress) => ({ ...progress, asked }));
   }
 
   /** A report stays until the server has it. One that is refused doesn't hold up the others. */

@@ -356,6 +356,18 @@ describe('JobCompletion', () => {
       expect(taken()).toMatchObject([completed, reported('Lamp', 31), reported('Vase', 31)]);
     });
 
+    it.each([
+      ['unanswered', true],
+      ['refused', false],
+    ] as const)('says after a try that was %s that its price may count: %s', async (mishap, isSaid) => {
+      bench.server.once(mishap);
+      await completion.complete(context);
+      const asked = { ...context.asked, amount: 5500 };
+      const { text } = await completion.complete({ ...context, asked });
+      expect(text!.startsWith('An earlier try may have gone through.')).toBe(isSaid);
+      expect(taken().at(-1)).toMatchObject({ action_params: asked });
+    });
+
     it('repeats the end moment after a lost response, also when more was recorded since', async () => {
       bench.server.once('unanswered');
       await completion.complete(context);
