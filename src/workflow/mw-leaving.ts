@@ -6,6 +6,7 @@ import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { ConnectionError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { path } from '@/core/gateway/path';
+import { MWRequests } from './mw-requests';
 import { MWService } from './mw-service';
 import { type LeavingReason, MWStore } from './mw-store';
 import type { Leaving } from './progress';
@@ -19,6 +20,7 @@ export class MWLeaving {
   private readonly appState = inject(AppState);
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
+  private readonly mwRequests = inject(MWRequests);
   private readonly mwService = inject(MWService);
   private readonly mwStore = inject(MWStore);
   private readonly toDos = inject(ToDosProvider);
@@ -55,9 +57,10 @@ export class MWLeaving {
         moments: [...moments, moment],
       });
     } catch (failure) {
+      if (!record || unanswered(failure)) throw failure;
       // After a refusal the job may still be finished, unless the server has taken an earlier try.
-      if (record && !unanswered(failure)) await keep(record.leaving);
-      throw failure;
+      await keep(record.leaving);
+      if (!record.leaving || !(await this.mwRequests.isOver(jobId))) throw failure;
     }
     if (sameJob(await this.mwStore.getJobId(), jobId)) await this.mwStore.clearStore();
     await this.mwStore.clearLeavingUuid(jobId, reason);

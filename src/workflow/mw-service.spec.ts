@@ -2,6 +2,7 @@ import { TestBed } from '@angular/core/testing';
 import type { MomentRecord } from '@/api/moments';
 import { mwMoments } from '@/api/mw-moments';
 import { BreakdownError, ConnectionError, TimeoutError } from '@/core/gateway/failure';
+import { Aws } from '@/core/media/aws';
 import { Location } from '@/core/place/location';
 import { dayjs } from '@/utils/date-provider';
 import { JobMediasProvider } from './job-medias-provider';
@@ -11,6 +12,7 @@ import { MWRequests } from './mw-requests';
 import { MWRules } from './mw-rules';
 import { MWService } from './mw-service';
 import { MWStore } from './mw-store';
+import type { Mishap } from './testing/fake-server';
 import { aJob, FAR, HOME, WorkBench } from './testing/work-bench';
 import { workflowContext } from './to-do-context';
 import type { ToDoTask } from './to-do-data';
@@ -242,6 +244,29 @@ describe('the marketplace job in progress', () => {
       expect(bench.server.requests('7/sync-cleaning')).toHaveLength(2);
     });
 
+    it('waits half a minute for a photo whose upload hangs, and a moment once the pro knows of it', async () => {
+      const job = await startWithPhoto();
+      vi.spyOn(TestBed.inject(Aws), 'saveTodoMediaToAws').mockReturnValue(new Promise(() => {}));
+      vi.useFakeTimers({ toFake: ['Date', 'setTimeout'] });
+      const leave = async () => {
+        const start = Date.now();
+        let result: string | undefined;
+        leaving()
+          .cancelJob('call_out', job)
+          .then(
+            () => (result = 'left'),
+            (failure) => (result = failure.message),
+          );
+        await vi.waitFor(async () => {
+          await vi.advanceTimersByTimeAsync(1000);
+          expect(result).toBeDefined();
+        }, 10_000);
+        return [result, Math.floor((Date.now() - start) / 10_000)];
+      };
+      expect(await leave()).toEqual(['Some photos or videos could not be uploaded.', 3]);
+      expect(await leave()).toEqual(['left', 0]);
+    });
+
     it('waits for no photo that the pro has removed', async () => {
       const job = await startWithPhoto();
       const [{ uuid }] = (await store.getSyncData())!.data.beforePhotos;
@@ -266,6 +291,21 @@ describe('the marketplace job in progress', () => {
         .map(({ moments }) => (moments as MomentRecord[])[0].moment_uuid);
       expect(repeated).toBe(first);
       expect(next).not.toBe(first);
+    });
+
+    it('has left once the server refuses to hear it again, unless the job still stands there', async () => {
+      const job = await startWork();
+      const leave = (mishap: Mishap) => {
+        bench.server.mishap = (url) => (url.includes('leave') ? mishap : undefined);
+        return leaving().cancelJob('call_out', job);
+      };
+      await expect(leave('unanswered')).rejects.toThrow(TimeoutError);
+      const card = { job: { id: 7 }, ruzurozoro_job: { id: 5, state: 'confirmed' } };
+      bench.server.answer = () => card;
+      await expect(leave('refused')).rejects.toEqual({ message: 'Refused' });
+      bench.server.answer = () => ({ ...card, card_type: 'past_cleaning' });
+      await leave('refused');
+      expect(await store.getJobId()).toBeUndefined();
     });
 
     it('leaves no trace in the record of a job that goes on after a refusal', async () => {

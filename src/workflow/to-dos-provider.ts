@@ -8,7 +8,7 @@ import { TimeoutError, unanswered } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
 import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
-import { Aws } from '@/core/media/aws';
+import { Aws, UPLOAD_TIMEOUT } from '@/core/media/aws';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { inTime, mapAFewAtATime, sleep } from '@/utils/async-helpers';
 import { Queue } from '@/utils/queue';
@@ -124,8 +124,20 @@ export class ToDosProvider {
    * Those that don't get through stop only the first try.
    */
   async sendBeforeLeaving(context: ToDoContext): Promise<void> {
-    const { missing } = await this.uploadAllMediaAndStoreResponse(context);
-    this.reportOnce(missing);
+    const missing = async () => {
+      const progress = await this.progress.read(context);
+      const pending = mediaOf(context, progress).filter(
+        ({ uuid, removed }) => !progress.uploads[uuid] && !removed,
+      );
+      return pending.map(({ uuid }) => uuid);
+    };
+    const isReported = (await missing()).every((uuid) => this.reported.has(uuid));
+    // One that hangs would hold up the pass before this one, too.
+    const pass = this.uploadAllMediaAndStoreResponse(context);
+    await inTime(pass, isReported ? PATIENCE : UPLOAD_TIMEOUT, 'The pro is leaving.').catch((failure) =>
+      this.logger.error(failure),
+    );
+    this.reportOnce(await missing());
     const { beforePhotos, afterPhotos } = await this.progress.read(context);
     const media = [...beforePhotos, ...afterPhotos].map(({ uuid }) => uuid);
     if (!media.length) return;

@@ -46,7 +46,7 @@ interface Metadata {
 }
 
 const RETRY_DELAY = 30000;
-const UPLOAD_TIMEOUT = 30000;
+export const UPLOAD_TIMEOUT = 30000;
 /** The pro waits for these, and they may be many. */
 const COMPLETION_TIMEOUT = 300000;
 
