@@ -235,6 +235,14 @@ describe('JobCompletion', () => {
     expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
   });
 
+  it('lets no refused start moment hold up a private job', async () => {
+    const context = await open(privateJobContext(12, bill()));
+    await bench.store.save('privateJobMomentsPayload/12', { job_id: 12, moments: [] });
+    bench.server.mishap = (url) => (url.includes('moments') ? 'refused' : undefined);
+    expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
+    expect(await bench.store.retrieve('privateJobMomentsPayload/12')).toBeUndefined();
+  });
+
   it("completes a delegatee's job at a price of 0, records its length and names no invoice", async () => {
     const shown = { privateJobBillingAmount: 0, jobHours: 60, jobMinutes: 15 };
     const context = privateJobContext(12, bill({ ...shown, delegationRole: 'delegatee' }));

@@ -45,7 +45,7 @@ describe('PrivateJobService', () => {
 
   it('keeps start moments that did not get through', async () => {
     const start = { name: 'start', description: 'Started job' };
-    post.mockRejectedValueOnce(new Error());
+    post.mockRejectedValueOnce(new ConnectionError());
     await service.createPrivateJobMoments([start], 'private_job', 5);
     expect(stored['privateJobMomentsPayload/5']).toMatchObject({ job_id: 5, moments: [{ moment: 'start' }] });
 

@@ -13,6 +13,7 @@ import type { JobMedia } from '@/api/to-do-list';
 import { DeviceInfoProvider } from '@/core/gateway/device-info-provider';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
 import { HttpClient } from '@/core/gateway/http-client';
+import { Logger } from '@/core/gateway/logger';
 import { path } from '@/core/gateway/path';
 import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
@@ -89,6 +90,7 @@ export interface PrivateJobMoments {
 export class PrivateJobService {
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
+  private readonly logger = inject(Logger);
   private readonly moments = inject(Moments);
   private readonly navController = inject(CustomNavController);
   private readonly privateClient = inject(PrivateClient);
@@ -119,7 +121,13 @@ export class PrivateJobService {
     return this.sending.add(async () => {
       const kept = await this.store.retrieve(`privateJobMomentsPayload/${jobId}`);
       if (!kept) return;
-      await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
+      try {
+        await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
+      } catch (failure) {
+        if (inDoubt(failure)) throw failure;
+        // Refused now, they would be at each try, and the job could never be completed.
+        this.logger.error(failure);
+      }
       await this.store.delete(`privateJobMomentsPayload/${jobId}`);
     });
   }
