@@ -60,7 +60,8 @@ export class MWLeaving {
       if (!record || unanswered(failure)) throw failure;
       // After a refusal the job may still be finished, unless the server has taken an earlier try.
       await keep(record.leaving);
-      if (!record.leaving || !(await this.mwRequests.isOver(jobId))) throw failure;
+      const isOver = !!record.leaving && (await this.mwRequests.isOver(jobId).catch(() => false));
+      if (!isOver) throw failure;
     }
     if (sameJob(await this.mwStore.getJobId(), jobId)) await this.mwStore.clearStore();
     await this.mwStore.clearLeavingUuid(jobId, reason);
