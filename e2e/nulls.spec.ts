@@ -175,12 +175,21 @@ test('opens chats and disputes of which little is known, and names no e-mail tha
   await top(page).getByText('We will reply in the app.').waitFor();
 });
 
-test('opens a client without addresses, jobs and proposals, and adds the first client', async ({ app }) => {
+test('opens a client without addresses, jobs, proposals and bills, and adds the first client', async ({
+  app,
+}) => {
   const page = await app.signIn('search');
-  await answerNothing(page, '**/private/addresses?*', '**/private/jobs?*', '**/proposals?*');
+  await answerNothing(
+    page,
+    ...['**/private/addresses?*', '**/private/jobs?*', '**/proposals?*', '**/billing-history', '**/settings'],
+  );
   await open(page, 'private-client/21');
   await sees(page, '0 Unpaid');
   await sees(page, 'Add an address to add private jobs for this Client.');
+  await tap(page, 'More Billing Options');
+  await sees(page, 'Add Credit');
+  await open(page, 'client-payment-settings');
+  await sees(page, 'Add Payment Option');
   await answerNothing(page, '**/private/customers');
   await open(page, 'add-private-job');
   await top(page).getByLabel('First Name *').waitFor();

@@ -154,8 +154,10 @@ export class PrivatePayments {
 
   private copiedTimer?: ReturnType<typeof setTimeout>;
 
-  getBillingHistory(clientId: Id): Promise<BillingHistory> {
-    return this.http.get(path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`);
+  /** A client who was never billed may have none. */
+  async getBillingHistory(clientId: Id): Promise<BillingHistory> {
+    const url = path`api/v1/ruzurozoro/private/customers/${clientId}/billing-history`;
+    return (await this.http.get<BillingHistory | null>(url, { optional: true })) ?? { balance: 0 };
   }
 
   getDetailHistory(clientId: Id, addressId: Id): Promise<BillingDetailEntry[]> {
@@ -234,7 +236,7 @@ export class PrivatePayments {
   }
 
   getEligiblePaymentTypes(): Promise<EligiblePaymentType[]> {
-    return this.http.get('api/v1/ruzurozoro/private/team-payment-options/eligible-types');
+    return this.http.getList('api/v1/ruzurozoro/private/team-payment-options/eligible-types');
   }
 
   addPaymentOption(body: NewPaymentOptions): Promise<unknown> {

@@ -204,8 +204,8 @@ export class Me {
     return this.http.delete(path`api/v1/ruzurozoro/disabled-zipcodes/${id}`);
   }
 
-  getSettings(): Promise<{ items: { key: string; value: string }[] }> {
-    return this.http.get('api/v1/ruzurozoro/settings');
+  getSettings(): Promise<{ items?: { key: string; value: string }[] | null } | null | undefined> {
+    return this.http.get('api/v1/ruzurozoro/settings', { optional: true });
   }
 
   getMetricsData(): Promise<Metrics> {

@@ -56,7 +56,7 @@ export default class ClientPaymentSettingsPage extends Timeout {
       ({ options, settings }) => {
         this.paymentOptions.set(options);
         this.allowsCardPayments.set(
-          settings.items.find(({ key }) => key === CARD_PERMISSION)?.value === 'true',
+          settings?.items?.find(({ key }) => key === CARD_PERMISSION)?.value === 'true',
         );
       },
     );
