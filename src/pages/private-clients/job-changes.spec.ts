@@ -18,7 +18,7 @@ describe('nextJobOfPlan', () => {
   const read = (text: string) => {
     const [date, start_time, amount, name] = text.split(' ');
     return {
-      id: 1,
+      id: Number(date.replaceAll('-', '')),
       date,
       start_time,
       amount: Number(amount),
@@ -26,6 +26,7 @@ describe('nextJobOfPlan', () => {
     } as PrivateJobItem;
   };
   const NEXT = '2026-05-13 14:00 90';
+  const HOUSE = { key: 'house', name: 'House' };
 
   it.each([
     ['the first by day', ['2026-05-20 10:00 90 House', '2026-05-13 14:00 90 House'], NEXT],
@@ -37,12 +38,13 @@ describe('nextJobOfPlan', () => {
       '2026-05-20 10:00 120',
     ],
     ['that of the address where the names differ', ['2026-05-20 10:00 120 Weekly'], NEXT],
+    ['that of the address where the list lacks it', ['2026-05-20 10:00 90 House'], NEXT],
   ])('takes %s', (_, jobs, expected) => {
-    const { date, start_time, amount } = nextJobOfPlan('House', read(NEXT), jobs.map(read))!;
+    const { date, start_time, amount } = nextJobOfPlan(HOUSE, read(NEXT), jobs.map(read))!;
     expect(`${date} ${start_time} ${amount}`).toBe(expected);
   });
 
   it('does without one', () => {
-    expect(nextJobOfPlan('House', null, [read('2026-05-12 14:00 90 House')])).toBeNull();
+    expect(nextJobOfPlan(HOUSE, null, [read('2026-05-12 14:00 90 House')])).toBeNull();
   });
 });

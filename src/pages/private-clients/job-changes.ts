@@ -1,4 +1,4 @@
-import type { Id, PlanFrequency } from '@/api/job-records';
+import type { Id, PlanFrequency, ServiceTypeDetails } from '@/api/job-records';
 import type { CancelledBy, PrivateJobItem, PrivatePlan } from '@/api/private-client';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { dayjs, formatTime, parseDateTime } from '@/utils/date-provider';
@@ -37,12 +37,18 @@ export const jobDateAndHour = ({ date, start_time }: JobStart): string =>
 export const isLateChange = ({ date, start_time }: JobStart): boolean =>
   parseDateTime(`${date} ${start_time}`).diff(Date.now(), 'hour') < 24;
 
+type Service = Pick<ServiceTypeDetails, 'key' | 'name'>;
+
+/** Lists may call a service otherwise than the plan or the pro's own services do, or leave out its key. */
+export const isSameService = (one: Service, other: Service): boolean =>
+  (!!one.key && one.key === other.key) || sameText(one.name, other.name);
+
 /**
  * The next job at an address may belong to another plan, whose price and start say nothing of this one, and one
  * of this plan's jobs may have been given a price of its own. Only the plan's service tells its jobs among all.
  */
 export function nextJobOfPlan(
-  service: string,
+  service: Service,
   nextJob: PricedStart | null,
   jobs: PrivateJobItem[],
 ): PricedStart | null {
@@ -51,10 +57,14 @@ export function nextJobOfPlan(
   const today = dayjs().format('YYYY-MM-DD');
   const coming = jobs
     .filter((job) => job.date >= today && (!nextJob || startOf(job) >= startOf(nextJob)))
-    .filter((job) => sameText(job.service_type_details.name, service))
+    .filter((job) => isSameService(job.service_type_details, service))
     .sort((one, other) => startOf(one).localeCompare(startOf(other)));
   const likeIt = (job: PrivateJobItem) => coming.filter(({ amount }) => amount === job.amount).length;
   // Of two jobs, it is rather the next one that has a price of its own.
   const [usual] = coming.toReversed().sort((one, other) => likeIt(other) - likeIt(one));
-  return usual ? { ...coming[0], amount: usual.amount } : nextJob;
+  if (!usual) return nextJob;
+  // The list may lack the next job, which the pro has just seen: only one that it tells to be another plan's is passed over.
+  const listed = jobs.find(({ id }) => id === nextJob?.id);
+  const isOther = !nextJob || (listed && !isSameService(listed.service_type_details, service));
+  return { ...(isOther ? coming[0] : nextJob), amount: usual.amount };
 }

@@ -45,11 +45,7 @@ export default class EditPrivatePlanPage extends Timeout {
   private async readNextJob(): Promise<PricedStart | null> {
     const { addressId, serviceTypeDetails, nextJob } = this.plan!;
     const read = async () =>
-      nextJobOfPlan(
-        serviceTypeDetails.name,
-        nextJob,
-        await this.privateClient.getFutureJobsForAddress(addressId),
-      );
+      nextJobOfPlan(serviceTypeDetails, nextJob, await this.privateClient.getFutureJobsForAddress(addressId));
     return (await this.extras.read(read)) ?? nextJob;
   }
 }

@@ -5,8 +5,7 @@ import { type JobProposal, Ruzurozoros, type ScheduledJob } from '@/api/ruzurozo
 import { Sender } from '@/core/gateway/sender';
 import { tdate } from '@/pipes/dero-date-pipe';
 import { dayjs } from '@/utils/date-provider';
-import { sameText } from '@/utils/texts';
-import type { ChangeSource } from '../job-changes';
+import { type ChangeSource, isSameService } from '../job-changes';
 import type { Reschedule } from '../private-reschedule/reschedule-texts';
 import { type JobDraft, scheduledJob } from './job-draft';
 
@@ -124,7 +123,7 @@ export class PrivateJobScheduler {
           private_status === 'scheduled' &&
           date === job.date &&
           start_time === job.start_time &&
-          sameText(service_type_details.name, serviceName),
+          isSameService(service_type_details, { key: job.service_type_key, name: serviceName }),
       );
   }
 }
