@@ -390,6 +390,9 @@ test('removes an emptied e-mail address, and deletes an address and a client but
   await editCard(page, 'Address Info');
   await tap(page, 'Delete');
   await sees(page, 'Delete Address?');
+  await loseResponse(page, '**/private/addresses/21');
+  await tap(page, 'Delete Address');
+  await sees(page, 'Something went wrong.');
   await tap(page, 'Delete Address');
   await tap(page, 'Go to Client');
 

@@ -80,7 +80,7 @@ export const privateJobs = [
     Object.assign(find(account.customers, params['id']), body);
   }),
   remove('api/v1/ruzurozoro/private/customers/:id', ({ account, params }) => {
-    const customer = find(account.customers, params['id']);
+    const customer = find(left(account.customers), params['id']);
     account.addresses
       .filter(({ customer_id }) => customer_id === customer.id)
       .forEach((home) => removeAddress(account, home));
@@ -120,7 +120,7 @@ export const privateJobs = [
     Object.assign(home, body, 'add_state' in body && { address_state: body.add_state });
   }),
   remove('api/v1/ruzurozoro/private/addresses/:id', ({ account, params }) =>
-    removeAddress(account, find(account.addresses, params['id'])),
+    removeAddress(account, find(left(account.addresses), params['id'])),
   ),
 
   get('api/v1/ruzurozoro/private/jobs', ({ account, query }): PrivateJobItem[] =>
@@ -202,6 +202,10 @@ export const privateJobs = [
     },
   ),
 ];
+
+/** Those that weren't removed. */
+const left = <T extends { deleted?: boolean }>(records: T[]): T[] =>
+  records.filter(({ deleted }) => !deleted);
 
 export const isScheduled = (account: Account, job: Job) =>
   job.status === 'scheduled' && !hasPassed(account, job);

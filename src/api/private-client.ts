@@ -220,7 +220,7 @@ export class PrivateClient {
   }
 
   deletePrivateClient(clientId: Id): Promise<unknown> {
-    return this.http.delete(path`api/v1/ruzurozoro/private/customers/${clientId}`);
+    return this.remove(path`api/v1/ruzurozoro/private/customers/${clientId}`);
   }
 
   sendClientEmail(body: ClientEmail): Promise<unknown> {
@@ -262,7 +262,7 @@ export class PrivateClient {
   }
 
   deletePrivateClientAddress(addressId: Id): Promise<unknown> {
-    return this.http.delete(path`api/v1/ruzurozoro/private/addresses/${addressId}`);
+    return this.remove(path`api/v1/ruzurozoro/private/addresses/${addressId}`);
   }
 
   async getUnpaidJobsForClient(clientId: Id): Promise<PrivateJobItem[]> {
@@ -327,6 +327,11 @@ export class PrivateClient {
     if (!phone) return '';
     if (phone[1] !== '1') return phone;
     return `(${phone.slice(2, 5)}) ${phone.slice(5, 8)}-${phone.slice(8, 12)}`;
+  }
+
+  /** What isn't there any more is removed: the answer to an earlier try may have got lost. */
+  private remove(url: string): Promise<unknown> {
+    return this.http.request({ method: 'DELETE', url, optional: true });
   }
 
   private async getJobs(query: string): Promise<PrivateJobItem[]> {
