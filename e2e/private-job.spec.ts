@@ -80,6 +80,10 @@ test('a completion that fails lets the pro out, and bills once', async ({ app })
   await tap(page, 'Complete Job & Send Invoice');
   await tap(page, 'Go Back');
 
+  await loseResponse(page, '**/jobs/204/complete');
+  await tap(page, 'Complete Job & Send Invoice');
+  await tap(page, 'Go Back');
+  await fillPrice(page, 'Job Price', '130');
   await loseResponse(page, '**/ruzurozoro/invoices');
   await tap(page, 'Complete Job & Send Invoice');
   await top(page).getByRole('button', { name: 'Ok' }).waitFor();

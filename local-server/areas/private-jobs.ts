@@ -196,6 +196,8 @@ export const privateJobs = [
     'api/v1/ruzurozoro/private/jobs/:id/complete',
     ({ account, params, body }) => {
       const job = find(account.jobs, params['id']);
+      if (job.status === 'completed')
+        throw new Refusal(422, { code: 422, message: 'This job is completed already.' });
       record(job, body);
       job.amount = body.job_amount ?? job.amount;
       finish(account, job);

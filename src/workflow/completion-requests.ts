@@ -19,7 +19,7 @@ import { Queue } from '@/utils/queue';
 import { MWLeaving } from './mw-leaving';
 import { MWRequests } from './mw-requests';
 import { MWStore } from './mw-store';
-import { ANOTHER_INVOICE, PrivateJobService } from './private-job-service';
+import { ANOTHER_INVOICE, type Bill, PrivateJobService } from './private-job-service';
 import type { Leaving, ToDoProgressRecord } from './progress';
 import { sharedListContext, type ToDoContext } from './to-do-context';
 import { sharedRooms, type ToDoRoom } from './to-do-data';
@@ -176,22 +176,13 @@ export class CompletionRequests {
     const jobId = context.jobId!;
     const bill = context.bill!;
     await this.privateJobs.sendKeptMoments(jobId);
-    let notice = '';
-    await this.sendOnce(context, async ({ moments, ...work }) => {
-      const job_amount = bill.privateJobBillingAmount;
-      const body = { ...work, moments, job_id: jobId, job_amount };
+    await this.sendOnce(context, async (work) => {
+      const body = { ...work, job_id: jobId, job_amount: bill.privateJobBillingAmount };
       try {
         await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/complete`, body);
       } catch (failure) {
-        if (unanswered(failure)) throw failure;
-        const job = await this.extras.read(
-          async () => (await this.privateClient.getJobDetailsNoCache(jobId)).job,
-        );
-        if (job?.private_status !== 'completed') throw failure;
-        // By a helper, or by an earlier try whose response got lost: only the work is still wanted.
-        await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/sync`, work);
-        if (job_amount !== undefined && job.amount !== job_amount)
-          notice = 'This job was already marked as complete. The job price entered then counts. ';
+        // An earlier try whose answer got lost may be why it is refused.
+        if (unanswered(failure) || !(await this.changeCompleted(context, bill))) throw failure;
       }
     });
     if (bill.shouldSendInvoice) {
@@ -207,8 +198,21 @@ export class CompletionRequests {
     const canInvoice = bill.delegationRole !== 'delegatee';
     return {
       title: 'Job Completed',
-      text: canInvoice ? `${notice}You can send an invoice from the past job page if you'd like.` : '',
+      text: canInvoice ? "You can send an invoice from the past job page if you'd like." : '',
     };
+  }
+
+  /** Brings a job that is completed already to what the pro has recorded and entered. False when it isn't. */
+  private async changeCompleted(context: ToDoContext, bill: Bill): Promise<boolean> {
+    const jobId = context.jobId!;
+    const details = await this.extras.read(() => this.privateClient.getJobDetailsNoCache(jobId));
+    if (details?.job.private_status !== 'completed') return false;
+    await this.toDos.syncJob(context);
+    const { privateJobBillingAmount: amount, shouldSendInvoice } = bill;
+    // An invoice brings its price along.
+    if (!shouldSendInvoice && amount !== undefined && amount !== details.job.amount)
+      await this.privateClient.editPrivateJobPrice({ amount }, jobId);
+    return true;
   }
 
   private async completeSharedJob(context: ToDoContext): Promise<Completed> {
