@@ -251,18 +251,16 @@ describe('JobCompletion', () => {
     expect(bench.server.requests('change-duration')).toEqual([{ duration: 75 }]);
   });
 
-  it('sends only the work of a private job that is complete already, and says which price counts', async () => {
+  it('sends the work and the price of a private job that is complete already', async () => {
     const context = await open(privateJobContext(12, bill({ privateJobBillingAmount: 8500 })));
     await addPhoto(context);
     bench.server.mishap = (url) => (url.includes('complete') ? 'refused' : undefined);
     expect(await completion.complete(context)).toMatchObject({ errorMessage: 'Refused' });
     bench.server.answer = () => ({ job: { private_status: 'completed', amount: 4000 } });
-    expect(await completion.complete(context)).toMatchObject({
-      title: 'Job Completed',
-      text: expect.stringContaining('The job price entered then counts.'),
-    });
+    expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
     expect(bench.server.taken).toMatchObject([
       { url: expect.stringMatching(/12\/sync$/), body: { job_medias: [{ category: 'after_job' }] } },
+      { url: expect.stringMatching(/12\/change-price/), body: { amount: 8500 } },
     ]);
   });
 
