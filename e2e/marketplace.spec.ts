@@ -94,6 +94,7 @@ describe('the Add tab', () => {
 
   test('claims no empty market while a list is missing', async ({ app }) => {
     const page = await app.signIn('clients-from-dero-settings', { variant: 'empty' });
+    await page.route(OFFERS, (route) => route.fulfill({ json: null }));
     await failOnce(page, '**/availability-requests');
     await open(page, 'add');
     await sees(page, 'Please wait a moment.');

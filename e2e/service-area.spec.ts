@@ -60,7 +60,7 @@ test.for([
   { change: /^Address/, fill: (page: Page) => chooseAddress(page, '402 Main') },
 ])('asks for no confirmation by an old preview: $change', async ({ change, fill }, { app }) => {
   const page = await app.signIn('profile/location');
-  await page.route(/preview-cancellations/, (route) => route.fulfill({ json: [] }), { times: 1 });
+  await page.route(/preview-cancellations/, (route) => route.fulfill({ json: null }), { times: 1 });
   await tap(page, change);
   await fill(page);
   await tap(page, 'Confirm Change');

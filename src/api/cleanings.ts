@@ -256,19 +256,19 @@ export class Cleanings {
   // The previews always ask the server: an old copy would hide jobs that the change cancels.
 
   previewCancellations(zipcode: string): Promise<JobToCancel[]> {
-    return this.http.getNoCache(
+    return this.http.getListNoCache(
       path`api/v1/ruzurozoro/cleanings/preview-cancellations/serviceable-area-changes?zipcode=${zipcode}`,
     );
   }
 
   previewCancellationsDrivableDistance(minutes: Id): Promise<JobToCancel[]> {
-    return this.http.getNoCache(
+    return this.http.getListNoCache(
       path`api/v1/ruzurozoro/cleanings/preview-cancellations/serviceable-area-changes?max_driveable_distance=${minutes}`,
     );
   }
 
   previewCancellationsZipcodeAndDrivableDistance(zipcode: string, minutes: Id): Promise<JobToCancel[]> {
-    return this.http.getNoCache(
+    return this.http.getListNoCache(
       path`api/v1/ruzurozoro/cleanings/preview-cancellations/serviceable-area-changes?max_driveable_distance=${minutes}&zipcode=${zipcode}`,
     );
   }

@@ -20,8 +20,9 @@ export interface WaivableFeeDay {
 export class FeeWaivers {
   private readonly http = inject(HttpClient);
 
-  fetch(): Promise<FeeWaiverStatus> {
-    return this.http.getNoCache('api/v1/ruzurozoro/fee-waivers');
+  async fetch(): Promise<FeeWaiverStatus> {
+    const status = await this.http.getNoCache<FeeWaiverStatus | null>('api/v1/ruzurozoro/fee-waivers');
+    return { eligible: false, ...status, fees: status?.fees ?? [] };
   }
 
   request(date: string): Promise<unknown> {

@@ -167,7 +167,7 @@ export class Ruzurozoros {
   }
 
   fetchLmsNoCache(): Promise<Opportunity[]> {
-    return this.http.getNoCache('api/v1/ruzurozoro/emergency-cleanings');
+    return this.http.getListNoCache('api/v1/ruzurozoro/emergency-cleanings');
   }
 
   claimCleaning(body: Claim): Promise<unknown> {

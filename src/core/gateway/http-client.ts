@@ -47,6 +47,11 @@ export class HttpClient {
     return (await this.get<T[] | null>(url, { optional: true })) ?? [];
   }
 
+  /** Never an offline copy. */
+  async getListNoCache<T>(url: string): Promise<T[]> {
+    return (await this.getNoCache<T[] | null>(url, { optional: true })) ?? [];
+  }
+
   async getNoCache<T>(url: string, options?: Pick<RequestOptions, 'optional' | 'timeout'>): Promise<T> {
     const token = this.token();
     const answer = await this.request<T>({ method: 'GET', url, ...options });
