@@ -33,6 +33,8 @@ export interface Sending<Content, Answer> {
 /** A request that brings about a state, such as an answer: what has reached it needs no second one. */
 export interface Settling<Answer> {
   name: string;
+  /** What is meant, in a few words for the pro: "9:00am on 5/18/26". */
+  text?: string;
   /** Throws an `OtherOutcome` when something else stands, which a repetition wouldn't change. */
   isReached: () => Promise<boolean>;
   send: () => Promise<Answer>;
@@ -110,9 +112,15 @@ export class Sender {
   }
 
   /** For an answer, a refusal and the like: after a try in doubt it is sent again unless its state is reached. */
-  settle<T>({ name, isReached, send }: Settling<T>): Promise<T | undefined> {
+  settle<T>({ name, text = '', isReached, send }: Settling<T>): Promise<T | undefined> {
     const lookUp = async () => ((await isReached()) ? ['reached'] : []);
-    return this.sendOnce({ name, form: '', content: '', text: '', lookUp, known: [], send });
+    return this.sendOnce({ name, form: '', content: '', text, lookUp, known: [], send });
+  }
+
+  /** The texts of those tries of a name that the server hasn't answered. */
+  async unanswered(name: string): Promise<string[]> {
+    const tries = (await this.store.retrieve('openTries')) ?? [];
+    return tries.filter((open) => open.name === name && isRecent(open)).map(({ text }) => text);
   }
 
   private async try<C, T>(sending: Sending<C, T>, earlier: OpenTry<C>[]): Promise<T | undefined> {
