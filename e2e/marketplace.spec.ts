@@ -261,7 +261,7 @@ describe('an opportunity', () => {
     await choose(select(page), '9:00am on 5/16/26');
     await failOnce(page, '**/timeline?*');
     await tap(page, 'Add Job');
-    await sees(page, /^An earlier try may have gone through\. This was not sent\./);
+    await sees(page, /^An earlier try may have gone through: 9:00am on 5\/15\/26\. This was not sent\./);
     await tap(page, 'Add Job');
     await sees(page, 'Job Added');
     await sees(page, /^You are booked at .*\.$/);
@@ -313,6 +313,25 @@ describe('an opportunity', () => {
     await failOnce(page, '**/timeline/cards/cleaning/134', 'Internal server error');
     await open(page, 'claim-job/134');
     await backToAddTab(page, GONE);
+  });
+
+  test('that the pro claimed without an answer may be theirs, though the timeline lacks it', async ({
+    app,
+  }) => {
+    const page = await app.signIn('claim-job/134');
+    await sees(page, 'to review.');
+    await page.route('**/timeline?*', (route) => route.fulfill({ json: [] }));
+    await loseResponse(page, OFFERS);
+    await tap(page, 'Add Job');
+    await sees(page, 'Something went wrong.');
+    const mayBeOwn = 'You may be booked at 12:00pm on 5/18/26';
+    await tap(page, 'Add Job');
+    await sees(page, mayBeOwn);
+    await backToAddTab(page, GONE);
+    // What a server may say of a job that isn't the pro's.
+    await failOnce(page, '**/timeline/cards/cleaning/134', 'ActiveRecord::RecordNotFound', 404);
+    await open(page, 'claim-job/134');
+    await sees(page, mayBeOwn);
   });
 
   test('without a note can be claimed', async ({ app }) => {
@@ -461,6 +480,21 @@ describe('settings and second thoughts', () => {
     await expect.poll(() => top(page).getByText('Undo Cancellation').count()).toBe(0);
     await open(page, 'undo-cancellation/103');
     await sees(page, 'Not Eligible to Undo');
+  });
+
+  test('never takes the job of another pro for one that came back', async ({ app }) => {
+    const page = await app.signIn('jobs');
+    await tap(page, 'Undo Cancellation');
+    await loseResponse(page, '**/cancellation/undo', false);
+    await tap(page, 'Get this Job Back');
+    await sees(page, 'Something went wrong.');
+    await page.route('**/timeline/cards/cleaning/*', async (route) => {
+      const card = await (await route.fetch()).json();
+      await route.fulfill({ json: { ...card, ruzurozoro_job: { id: 77, state: 'assigned' } } });
+    });
+    await failOnce(page, '**/cancellation/undo', 'This cancellation can no longer be undone.', 422);
+    await tap(page, 'Get this Job Back');
+    await sees(page, 'This cancellation can no longer be undone.');
   });
 
   /** Key by key, as a masked field expects it. */

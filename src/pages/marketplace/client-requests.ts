@@ -68,3 +68,7 @@ export const startText = ({ date, time }: RequestTime): string =>
 
 /** Said when the job turns out to be booked, at whichever time. */
 export const bookedAt = (start: string): string => `You are booked at ${start}.`;
+
+/** Said when a try got no answer, and the timeline doesn't know its job, or not yet. */
+export const maybeBookedAt = (start: string): string =>
+  `You may be booked at ${start}, since an earlier try got no answer. Please check your jobs.`;

@@ -96,6 +96,23 @@ describe('the answer to a client’s request', () => {
     expect(received).toHaveBeenCalledOnce();
   });
 
+  it.each(Object.keys(ANSWERS))(
+    'leaves a booking open that the timeline may not know yet: %s',
+    async (second) => {
+      fate = 'lost';
+      await expect(answer('accept 9:00')).rejects.toThrow(ConnectionError);
+      jobs = [];
+      await expect(answer(second)).rejects.toThrow('You may be booked at 9:00am on 5/18/26,');
+      // With nothing to read, the third one goes out, and is refused.
+      vi.spyOn(server, 'getClientRequests').mockRejectedValue(new BreakdownError());
+      await expect(answer(second)).rejects.toThrow(
+        'An earlier try may have gone through: 9:00am on 5/18/26.',
+      );
+      await expect(answer(second)).rejects.toThrow('You may be booked at 9:00am on 5/18/26,');
+      expect(received).toHaveBeenCalledOnce();
+    },
+  );
+
   it.each(Object.keys(ANSWERS))('goes out when another never arrived: %s', async (second) => {
     fate = 'dropped';
     await expect(answer('accept 9:00')).rejects.toThrow(ConnectionError);

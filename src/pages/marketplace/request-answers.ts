@@ -3,7 +3,7 @@ import { type AvailabilityRequest, type RequestTime, Ruzurozoros } from '@/api/r
 import { Extras } from '@/core/gateway/extras';
 import { inDoubt, isNotFound } from '@/core/gateway/failure';
 import { OtherOutcome, Sender } from '@/core/gateway/sender';
-import { bookedAt, type ClientRequest, startText } from './client-requests';
+import { bookedAt, type ClientRequest, maybeBookedAt, startText } from './client-requests';
 import { OwnJobs } from './own-jobs';
 
 /** What has become of a request, also in words for the pro. */
@@ -32,7 +32,7 @@ export class RequestAnswers {
 
   accept(request: ClientRequest, time: RequestTime): Promise<string | undefined> {
     const send = () => this.ruzurozoros.acceptClientRequest(request.id, time);
-    return this.answer(request, booked(startText(time)), send);
+    return this.answer(request, booked(startText(time)), send, startText(time));
   }
 
   decline(request: ClientRequest): Promise<string | undefined> {
@@ -57,9 +57,14 @@ export class RequestAnswers {
     request: ClientRequest,
     meant: Outcome,
     send: () => Promise<unknown>,
+    start?: string,
   ): Promise<string | undefined> {
+    const name = `request/${request.id}`;
+    const accepted = (await this.sender.unanswered(name)).find(Boolean);
     let outcome: Outcome | undefined;
     const take = (found: Outcome | undefined) => {
+      // The timeline may not know the job yet.
+      if (found === CLOSED && accepted) throw new OtherOutcome(`${CLOSED.text} ${maybeBookedAt(accepted)}`);
       if (found && found.state !== meant.state) throw new OtherOutcome(found.text);
       outcome = found;
     };
@@ -74,12 +79,13 @@ export class RequestAnswers {
         if (inDoubt(failure)) throw failure;
         // Refused, perhaps since the pro has answered on another device.
         const found = await this.extras.read(() => this.findOutcome(request));
+        if (accepted && isNotFound(failure)) take(found ?? CLOSED);
         // Who closed a request can't be told, and a refusal's own words may lead on.
         if (!found || (found === CLOSED && (meant === CLOSED || !isNotFound(failure)))) throw failure;
         take(found);
       }
     };
-    await this.sender.settle({ name: `request/${request.id}`, isReached, send: sendOrFind });
+    await this.sender.settle({ name, text: start, isReached, send: sendOrFind });
     return outcome?.text === meant.text ? undefined : outcome?.text;
   }
 

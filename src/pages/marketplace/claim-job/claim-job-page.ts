@@ -3,7 +3,7 @@ import { toSignal } from '@angular/core/rxjs-interop';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
 import { ActivatedRoute } from '@angular/router';
 import { ClaimJobs } from '@/api/claim-jobs';
-import { Cleanings, type TimelineCard } from '@/api/cleanings';
+import type { TimelineCard } from '@/api/cleanings';
 import type { Id } from '@/api/job-records';
 import { mwMoments } from '@/api/mw-moments';
 import { type Claim, type Opportunity, type RequestTime, Ruzurozoros } from '@/api/ruzurozoros';
@@ -15,7 +15,7 @@ import { VectorMapComponent } from '@/components/job/vector-map/vector-map-compo
 import { LoadPlaceholderComponent } from '@/components/loading/load-placeholder/load-placeholder-component';
 import { Extras } from '@/core/gateway/extras';
 import { actionFailureText, inDoubt } from '@/core/gateway/failure';
-import { isRecent, OtherOutcome, Sender } from '@/core/gateway/sender';
+import { OtherOutcome, Sender } from '@/core/gateway/sender';
 import { helpCentre } from '@/core/help-centre';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
@@ -25,14 +25,13 @@ import { InAppBrowserUtils } from '@/core/navigation/in-app-browser-utils';
 import type { Result } from '@/core/navigation/result';
 import { Certification } from '@/core/session/certification';
 import { type BookingFormAnswer, Me } from '@/core/session/me';
-import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { TimePipe } from '@/pipes/time-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
 import { type Dayjs, dayjs, parseTime } from '@/utils/date-provider';
 import { MWService } from '@/workflow/mw-service';
-import { bookedAt, startText } from '../client-requests';
+import { bookedAt, maybeBookedAt, startText } from '../client-requests';
 import { genderRestriction } from '../marketplace-texts';
 import type { ClaimJobParams } from '../marketplace.routes';
 import { OwnJobs } from '../own-jobs';
@@ -87,7 +86,6 @@ export default class ClaimJobPage extends Timeout {
   private readonly browser = inject(InAppBrowserUtils);
   private readonly certification = inject(Certification);
   private readonly claimJobs = inject(ClaimJobs);
-  private readonly cleanings = inject(Cleanings);
   private readonly commonUtils = inject(CommonUtils);
   private readonly extras = inject(Extras);
   private readonly me = inject(Me);
@@ -96,7 +94,6 @@ export default class ClaimJobPage extends Timeout {
   private readonly ownJobs = inject(OwnJobs);
   private readonly ruzurozoros = inject(Ruzurozoros);
   private readonly sender = inject(Sender);
-  private readonly store = inject(RodeDuvoruv);
   private readonly team = inject(Team);
   protected readonly linkedJobId = inject(ActivatedRoute).snapshot.paramMap.get('cleaningId');
 
@@ -174,7 +171,7 @@ export default class ClaimJobPage extends Timeout {
         id: (await this.ruzurozoros.hkId())!,
       };
       const booked = await this.book(claim, cleaning.job_id);
-      return booked ? this.showJobAdded(cleaning, booked) : this.showResult(NO_LONGER_AVAILABLE);
+      return booked ? this.showJobAdded(cleaning, booked) : this.showClosed(cleaning.job_id);
     });
 
   protected readonly showConfirmDeclineCleaningAlert = async (): Promise<void> => {
@@ -249,32 +246,34 @@ export default class ClaimJobPage extends Timeout {
   /** A link may name a job that the pro has claimed themselves: then it leads to that job. */
   private async leaveClosedJob(): Promise<void> {
     const id = this.linkedJobId;
-    const isOwn = id && (await this.readOwn(id, () => this.findLinkedStart(id)));
+    const isOwn = id && (await this.readOwn(id, () => this.ownJobs.findStart(id)));
     if (!this.isActive) return;
     if (isOwn) await this.navController.navigateForward(['jobs', id], undefined, { replaceUrl: true });
-    else await this.showResult(NO_LONGER_AVAILABLE);
+    else await this.showClosed(id);
+  }
+
+  /** The timeline may not know yet of a claim whose answer got lost. */
+  private async showClosed(id: Id | null): Promise<void> {
+    const start = id && (await this.findUnanswered(id));
+    await this.showResult(
+      start ? { ...NO_LONGER_AVAILABLE, body: maybeBookedAt(start) } : NO_LONGER_AVAILABLE,
+    );
+  }
+
+  /** The start that the pro has claimed without an answer. A refusal of the job has none. */
+  private async findUnanswered(id: Id): Promise<string | undefined> {
+    return (await this.sender.unanswered(claimOf(id))).find(Boolean);
   }
 
   /** What can't be read of a job isn't the pro's, unless a claim of theirs got no answer. */
   private async readOwn<T>(id: Id, read: () => Promise<T>): Promise<T | undefined> {
-    const tries = (await this.store.retrieve('openTries')) ?? [];
-    return tries.some((open) => open.name === claimOf(id) && isRecent(open))
-      ? read()
-      : this.extras.read(read);
-  }
-
-  private async findLinkedStart(id: Id): Promise<RequestTime | undefined> {
-    const { job } = await this.cleanings.fetchCleaning(id);
-    return this.findOwnStart(id, [job]);
+    return (await this.findUnanswered(id)) ? read() : this.extras.read(read);
   }
 
   /** When the pro's own job of that id starts, at whichever time; nothing while it isn't theirs. */
-  private async findOwnStart(
-    id: Id,
-    days: { date: string }[] = this.starts(),
-  ): Promise<RequestTime | undefined> {
+  private async findOwnStart(id: Id): Promise<RequestTime | undefined> {
     const isMeant = ({ job }: TimelineCard) => String(job.id) === String(id);
-    return (await this.ownJobs.findStarts(days, isMeant)).at(0);
+    return (await this.ownJobs.findStarts(this.starts(), isMeant)).at(0);
   }
 
   /** Choosing another of the client's jobs comes back to this same screen, and that job needs its own review. */
@@ -292,7 +291,8 @@ export default class ClaimJobPage extends Timeout {
     const isReached = async () => !!(booked = await this.findOwnStart(jobId));
     const send = () => this.ruzurozoros.claimCleaning(claim);
     try {
-      await this.sender.settle({ name: claimOf(jobId), isReached, send });
+      const text = startText(this.chosenStart());
+      await this.sender.settle({ name: claimOf(jobId), text, isReached, send });
       return booked ?? this.chosenStart();
     } catch (failure) {
       if (inDoubt(failure)) throw failure;
@@ -326,9 +326,11 @@ export default class ClaimJobPage extends Timeout {
           const booked = await this.findOwnStart(job_id);
           if (booked) throw new OtherOutcome(bookedAt(startText(booked)));
           const offers = await this.ruzurozoros.fetchLmsNoCache();
-          return !offers.some(
-            (offer) => offer.emergency_cleaning_request_id === emergency_cleaning_request_id,
-          );
+          if (offers.some((offer) => offer.emergency_cleaning_request_id === emergency_cleaning_request_id))
+            return false;
+          const claimed = await this.findUnanswered(job_id);
+          if (claimed) throw new OtherOutcome(maybeBookedAt(claimed));
+          return true;
         },
         send: () => this.ruzurozoros.declineCleaning(emergency_cleaning_request_id),
       }),

@@ -1,6 +1,5 @@
 import { ChangeDetectionStrategy, Component, inject, signal } from '@angular/core';
 import { ActivatedRoute } from '@angular/router';
-import { Cleanings } from '@/api/cleanings';
 import { UndoCancellation } from '@/api/undo-cancellation';
 import { TitledAlertComponent } from '@/components/cards/titled-alert/titled-alert-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
@@ -10,7 +9,7 @@ import { Loading } from '@/core/loading/loading';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isOff } from '@/utils/called-out';
+import { OwnJobs } from '../own-jobs';
 
 /** Gives the pro a job back that they called out of, while the server still allows it. */
 @Component({
@@ -20,8 +19,8 @@ import { isOff } from '@/utils/called-out';
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class UndoCancellationPage extends Timeout {
-  private readonly cleanings = inject(Cleanings);
   private readonly navController = inject(CustomNavController);
+  private readonly ownJobs = inject(OwnJobs);
   private readonly undoCancellation = inject(UndoCancellation);
   private readonly sender = inject(Sender);
   private readonly jobId = Number(inject(ActivatedRoute).snapshot.paramMap.get('jobId'));
@@ -44,7 +43,7 @@ export default class UndoCancellationPage extends Timeout {
   private async undo(): Promise<void> {
     await this.sender.settle({
       name: `undo-cancellation/${this.jobId}`,
-      isReached: async () => !isOff(await this.cleanings.fetchCleaning(this.jobId)),
+      isReached: async () => !!(await this.ownJobs.findStart(this.jobId)),
       send: () => this.undoCancellation.undoCancellation(this.jobId),
     });
     const result = {
