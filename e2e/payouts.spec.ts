@@ -243,6 +243,21 @@ test('creates one account when the response is lost, with the numbers typed last
   expect(created).toHaveLength(1);
 });
 
+test('gives the numbers to an account that was made without an answer, and that nothing tells of yet', async ({
+  app,
+}) => {
+  const page = await openBankForm(app);
+  const replaced = sentTo(page, REPLACE_ACCOUNT);
+  await typeAccount(page, '1111');
+  await loseResponse(page, `**${CREATE_ACCOUNT}`);
+  await tap(page, ADD_BANK);
+  await sees(page, 'Something went wrong.');
+  await failOnce(page, `**${REPLACE_ACCOUNT}`, 'ActiveRecord::RecordNotFound', 404);
+  await tap(page, ADD_BANK);
+  await sees(page, 'Account ending in 1111');
+  expect(replaced).toHaveLength(1);
+});
+
 test('replaces the bank account without creating another', async ({ app }) => {
   const page = await app.signIn('payout-settings');
   const [created, replaced] = [sentTo(page, CREATE_ACCOUNT), sentTo(page, REPLACE_ACCOUNT)];
