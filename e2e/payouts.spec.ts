@@ -93,6 +93,24 @@ test('goes back from the fee waivers to the payouts, not to the question just le
   await sees(page, 'Payout History');
 });
 
+test('asks before it waives a fee a second time that is still listed', async ({ app }) => {
+  const page = await app.signIn('waive-fee');
+  const sent = sentTo(page, '/fee-waivers/request');
+  const listed = page.waitForResponse('**/fee-waivers');
+  await page.reload();
+  const status = await (await listed).json();
+  await tap(page, /Called out late/);
+  await loseResponse(page, '**/fee-waivers/request');
+  await tap(page, 'Confirm');
+  await sees(page, 'Something went wrong.');
+  await page.route('**/fee-waivers', (route) =>
+    route.fulfill({ json: { ...status, last_fee_waiver_date: '2026-05-13' } }),
+  );
+  await tap(page, 'Confirm');
+  await sees(page, 'An earlier try may have gone through.');
+  expect(sent).toHaveLength(1);
+});
+
 test('explains a base payment that follows older rates', async ({ app }) => {
   const page = await app.signIn('payouts');
   await page.route('**/payments/*/details', async (route) => {

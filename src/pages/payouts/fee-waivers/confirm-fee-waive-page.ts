@@ -7,6 +7,7 @@ import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroCurrencyPipe } from '@/pipes/dero-currency-pipe';
 import { DeroDatePipe } from '@/pipes/dero-date-pipe';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
+import { dayjs } from '@/utils/date-provider';
 
 /** Asks before one day's client fees are waived. */
 @Component({
@@ -34,8 +35,12 @@ export default class ConfirmFeeWaivePage extends FormBase {
       await this.sender.settle({
         name: `feeWaiver/${date}`,
         isReached: async () => {
-          const { fees } = await this.feeWaivers.fetch();
-          return !fees.some((fee) => fee.date === date && fee.total_fees);
+          const { fees, last_fee_waiver_date } = await this.feeWaivers.fetch();
+          if (!fees.some((fee) => fee.date === date && fee.total_fees)) return true;
+          // Only the server knows whether that was for this day.
+          if (last_fee_waiver_date && dayjs().isSame(last_fee_waiver_date, 'day'))
+            throw new Error('Today’s fee waiver may be this one.');
+          return false;
         },
         send: () => this.feeWaivers.request(date),
       });
