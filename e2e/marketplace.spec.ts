@@ -108,20 +108,14 @@ describe('the Add tab', () => {
     const page = await app.signIn('clients-from-dero-settings');
     await sees(page, 'Review Terms of Use');
     await page.evaluate(() => {
-      const { fetch } = window;
-      const { timeout } = AbortSignal;
-      const signals = new WeakMap<AbortSignal, AbortController>();
-      AbortSignal.timeout = () => {
-        const controller = new AbortController();
-        signals.set(controller.signal, controller);
-        return controller.signal;
-      };
+      const { fetch, setTimeout } = window;
+      // A server that never answers is given up at once.
+      window.setTimeout = ((work: () => void, ms?: number) =>
+        setTimeout(work, ms === 30_000 ? 500 : ms)) as typeof setTimeout;
       window.fetch = (url, request) => {
-        if (String(url).endsWith('/emergency-cleanings')) {
-          signals.get(request!.signal!)!.abort();
-          [window.fetch, AbortSignal.timeout] = [fetch, timeout];
-        }
-        return fetch(url, request);
+        if (!String(url).endsWith('/emergency-cleanings')) return fetch(url, request);
+        Object.assign(window, { fetch, setTimeout });
+        return new Promise(() => {});
       };
     });
     await open(page, 'add');
