@@ -166,10 +166,10 @@ test.for([
   'adds the job of a plan $plan once, as corrected after a lost answer',
   async ({ plan, route, address, addressId, isNew, houseCleanings }, { app }) => {
     const page = await app.signIn(route);
-    // The jobs may name their service otherwise than the pro does.
+    // The jobs may name their service otherwise than the pro does: then its key tells.
     await page.route('**/private/jobs?*', async (route) => {
       const response = await route.fetch();
-      const json = (await response.text()).replaceAll('"House Cleaning"', '"Cleaning"');
+      const json = (await response.text()).replaceAll('"House Cleaning"', '"Cleaning","key":"house"');
       await route.fulfill({ response, body: json });
     });
     await openJobDetails(page, address);
