@@ -1,6 +1,17 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { choose, confirm, field, fillPrice, openWith, sees, select, sentTo, tick } from './steps';
+import {
+  choose,
+  confirm,
+  field,
+  fillPrice,
+  openComingJob,
+  openWith,
+  sees,
+  select,
+  sentTo,
+  tick,
+} from './steps';
 import { tap, test, top, type App } from './test';
 
 /** One step of a pro, which asks the server for something of its own accord before it goes out. */
@@ -23,15 +34,6 @@ const attach = async (page: Page, button: string) => {
   await tap(page, button);
   await (await choosing).setFiles('public/app-icon-192.png');
 };
-
-const openComingJob = (page: Page) =>
-  top(page)
-    .locator('job-entry', { hasText: 'Harbor Stays' })
-    .last()
-    .getByRole('button')
-    .first()
-    .click()
-    .then(() => page.waitForURL('**/#/future-job'));
 
 const CONFIRM = 'I Will Go to All My Jobs Today';
 

@@ -101,3 +101,10 @@ export async function acknowledge(page: Page, result: string): Promise<void> {
   await page.locator('success-page').getByText(result).waitFor();
   await tap(page, 'Ok');
 }
+
+/** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
+export async function openComingJob(page: Page, says = /./): Promise<void> {
+  const entry = top(page).locator('job-entry', { hasText: 'Harbor Stays' }).last();
+  await entry.filter({ hasText: says }).getByRole('button').first().click();
+  await page.waitForURL('**/#/future-job');
+}

@@ -1,14 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
-import { acknowledge, addRecord, confirm, failOnce, field, loseResponse, sees } from './steps';
+import { acknowledge, addRecord, confirm, failOnce, field, loseResponse, openComingJob, sees } from './steps';
 import { tap, test, top } from './test';
-
-/** The list keeps its old cards while it reloads, so `says` names a text of the new one. */
-async function openComingJob(page: Page, says = /./): Promise<void> {
-  const entry = top(page).locator('job-entry', { hasText: 'Harbor Stays' }).last();
-  await entry.filter({ hasText: says }).getByRole('button').first().click();
-  await page.waitForURL('**/#/future-job');
-}
 
 /** The server acts at the first press, but its response gets lost. */
 async function confirmTwice(page: Page, button: string, url: string): Promise<void> {

@@ -18,7 +18,7 @@ export class OwnJobs {
     const dates = days.map(({ date }) => date).sort();
     const timeline = await this.cleanings.fetch(dates[0], dates.at(-1)!);
     return timeline
-      .flatMap(({ cards }) => cards ?? [])
+      .flatMap(({ cards }) => cards)
       .filter((card) => card.ruzurozoro_job?.id && !isOff(card) && isMeant(card))
       .map(({ job }) => ({ date: job.date, time: job.start_time }));
   }

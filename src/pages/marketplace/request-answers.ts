@@ -93,7 +93,7 @@ export class RequestAnswers {
   private async findOutcome(request: ClientRequest): Promise<Outcome | undefined> {
     const start = await this.findBooked(request);
     if (start) return booked(start);
-    const listed = (await this.ruzurozoros.getClientRequests()) ?? [];
+    const listed = await this.ruzurozoros.getClientRequests();
     if (listed.some(({ id, initiated_by }) => id === request.id && initiated_by === request.initiated_by))
       return undefined;
     const counter = listed.find((other) => isCounter(other, request));

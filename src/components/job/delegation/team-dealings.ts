@@ -237,7 +237,7 @@ export class TeamDealings {
   }
 
   private async readCards(start: string, end = start): Promise<TimelineCard[]> {
-    return (await this.cleanings.fetch(start, end)).flatMap(({ cards }) => cards ?? []);
+    return (await this.cleanings.fetch(start, end)).flatMap(({ cards }) => cards);
   }
 }
 
