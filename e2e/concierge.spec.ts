@@ -1,7 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { go, JOB, moments, picture, startWork } from './on-site';
-import { failOnce, field, loseResponse, openWith } from './steps';
+import { field, loseResponse, openWith } from './steps';
 import { read } from './store';
 import { type App, tap, test, top } from './test';
 
@@ -372,7 +372,9 @@ test('says in sight of the pro why a ticket far down the list does not open', as
   await go(page, 'concierge');
   const last = top(page).locator('link-card, support-item').last();
   await last.scrollIntoViewIfNeeded();
-  await failOnce(page, '**/ruzurozoro/me');
+  // Not once: another read of it may come before the tap.
+  const json = { message: 'Please wait a moment.' };
+  await page.route('**/ruzurozoro/me', (route) => route.fulfill({ status: 500, json }));
   await last.click();
   const reason = top(page).getByText('Please wait a moment.');
   await reason.waitFor();
