@@ -261,19 +261,16 @@ test('creates one account when the response is lost, with the numbers typed last
   expect(created).toHaveLength(1);
 });
 
-test('gives the numbers to an account that was made without an answer, and that nothing tells of yet', async ({
-  app,
-}) => {
+test('says what is wrong with the numbers of a new account, and changes no other', async ({ app }) => {
   const page = await openBankForm(app);
   const replaced = sentTo(page, REPLACE_ACCOUNT);
   await typeAccount(page, '1111');
-  await loseResponse(page, `**${CREATE_ACCOUNT}`);
+  await failOnce(page, `**${CREATE_ACCOUNT}`, 'The routing number is not valid.', 422);
   await tap(page, ADD_BANK);
-  await sees(page, 'Something went wrong.');
-  await failOnce(page, `**${REPLACE_ACCOUNT}`, 'ActiveRecord::RecordNotFound', 404);
+  await sees(page, 'The routing number is not valid.');
   await tap(page, ADD_BANK);
   await sees(page, 'Account ending in 1111');
-  expect(replaced).toHaveLength(1);
+  expect(replaced).toEqual([]);
 });
 
 test('replaces the bank account without creating another', async ({ app }) => {

@@ -1,11 +1,10 @@
 import { ChangeDetectionStrategy, Component, inject } from '@angular/core';
 import { NonNullableFormBuilder, ReactiveFormsModule, Validators } from '@angular/forms';
-import { type BankAccount, BankInfo, type OnboardingLink } from '@/api/bank-info';
+import { BankInfo, type OnboardingLink } from '@/api/bank-info';
 import { TitledCardComponent } from '@/components/cards/titled-card/titled-card-component';
 import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { AppConfig } from '@/core/app-config';
 import { Extras } from '@/core/gateway/extras';
-import { inDoubt } from '@/core/gateway/failure';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { handedOver } from '@/core/navigation/handed-over';
@@ -103,22 +102,9 @@ export default class PayoutSettingsDetailPage extends Timeout {
     const hasAccount = this.alreadyHasBank || (await this.extras.read(() => this.bankInfo.hasAccount()));
     let made: OnboardingLink | undefined;
     if (hasAccount) await this.bankInfo.updateBankAccount(account);
-    else made = await this.createAccount(account);
+    else made = await this.bankInfo.newBankAccount(account);
     await this.payoutSetting.save('direct_deposit');
     return made?.connect_onboard_account_link;
-  }
-
-  /** A new account is refused beside one that nothing told of: then that gets the numbers. */
-  private async createAccount(account: BankAccount): Promise<OnboardingLink | undefined> {
-    try {
-      return await this.bankInfo.newBankAccount(account);
-    } catch (failure) {
-      if (inDoubt(failure)) throw failure;
-      await this.bankInfo.updateBankAccount(account).catch((other: unknown) => {
-        throw inDoubt(other) ? other : failure;
-      });
-      return undefined;
-    }
   }
 
   private async getOnboardingLink(): Promise<string> {
