@@ -6,7 +6,7 @@ import { expect, inject } from 'vitest';
 import { refuseWrites } from '@/core/store/testing/refuse-writes';
 import { choice, go, isDone, job, mark, moments, startWork } from './on-site';
 import { read, write } from './store';
-import { field } from './steps';
+import { logIn } from './steps';
 import { slide, tap, test, top, type App } from './test';
 
 /** The result makes room again in this page, until it is loaded anew. */
@@ -20,13 +20,6 @@ async function fill(page: Page, closing = false): Promise<() => Promise<void>> {
 async function end(app: App, page: Page): Promise<void> {
   await page.close();
   app.faults = app.faults.filter((fault) => !fault.includes('Your device is full'));
-}
-
-async function logIn(page: Page, email: string): Promise<void> {
-  await go(page, 'login');
-  await field(page, 'Email').fill(email);
-  await field(page, 'Password').fill('password');
-  await tap(page, 'Log In');
 }
 
 async function refuseSignIn(page: Page): Promise<void> {

@@ -40,8 +40,8 @@ export async function home(app: App, jobId = JOB) {
 /** The job in the server's books. */
 export const job = async (app: App, jobId = JOB) => (await app.stored()).jobs.find(({ id }) => id === jobId)!;
 
-export const moments = async (app: App) =>
-  Object.values((await job(app)).moments).map(({ moment }) => moment);
+export const moments = async (app: App, jobId = JOB) =>
+  Object.values((await job(app, jobId)).moments).map(({ moment }) => moment);
 
 export async function startWork(app: App): Promise<Page> {
   const page = await arrive(app);

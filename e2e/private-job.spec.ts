@@ -1,7 +1,8 @@
 import type { Page } from 'playwright-core';
 import { expect } from 'vitest';
 import type { PrivateJobDetails } from '@/api/private-client';
-import { addNote, choose, fillPrice, loseResponse, openWith, sees, select, sentTo } from './steps';
+import { moments } from './on-site';
+import { addNote, choose, fillPrice, logIn, loseResponse, openWith, sees, select, sentTo } from './steps';
 import { type App, installed, tap, test, top } from './test';
 
 const STARTED = "Tell Client I've Started";
@@ -31,9 +32,7 @@ test(
 
     // The client hears of the start with the first signal, not only at the end.
     await page.context().setOffline(false);
-    const moments = async () =>
-      Object.values((await storedJob(app, 203)).moments).map(({ moment }) => moment);
-    await expect.poll(moments).toEqual(['arrived_at_home', 'start']);
+    await expect.poll(() => moments(app, 203)).toEqual(['arrived_at_home', 'start']);
 
     await top(page).getByRole('slider', { name: FINISHED }).last().press('End');
     await fillPrice(page, 'Job Price', '135.5');
@@ -69,6 +68,16 @@ test(
     await sees(page, '$0 owed of $135.50 price');
   },
 );
+
+test('a start at which the sign-in has ended reaches the client once the pro is back', async ({ app }) => {
+  const page = await app.signIn('private-job/203');
+  await sees(page, 'Final Steps');
+  await page.evaluate(() => localStorage.setItem('dero_token', 'expired'));
+  await top(page).getByRole('slider', { name: STARTED }).first().press('End');
+  await page.waitForURL('**/#/introduction');
+  await logIn(page, app.email);
+  await expect.poll(() => moments(app, 203)).toEqual(['arrived_at_home', 'start']);
+});
 
 test('a completion that fails lets the pro out, and bills once', async ({ app }) => {
   const page = await app.signIn('private-job/204');

@@ -1,5 +1,6 @@
 import type { Locator, Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { go } from './on-site';
 import { tap, top } from './test';
 
 /** Waits for a text on the screen or dialog on top. */
@@ -17,6 +18,13 @@ export async function choose(list: Locator, name: string): Promise<void> {
 }
 
 export const street = (page: Page) => top(page).locator('dero-auto-complete input');
+
+export async function logIn(page: Page, email: string): Promise<void> {
+  await go(page, 'login');
+  await field(page, 'Email').fill(email);
+  await field(page, 'Password').fill('password');
+  await tap(page, 'Log In');
+}
 
 /** Types the start of an address, takes the suggestion and waits until it has been looked up. */
 export async function chooseAddress(page: Page, start: string): Promise<void> {

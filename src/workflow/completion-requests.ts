@@ -166,7 +166,7 @@ export class CompletionRequests {
     try {
       await this.ruzurozoros.acceptPlanUpgrade(record.job.planId ?? '');
     } catch (failure) {
-      if (!unanswered(failure)) await settle();
+      if (!unanswered(failure) && !this.auth.isSignedOut(failure)) await settle();
       throw failure;
     }
     await settle();

@@ -182,7 +182,7 @@ describe('JobCompletion', () => {
       expect(bench.server.requests('complete')).toMatchObject([{ job_medias: [{ category: 'after_job' }] }]);
     }, 30_000);
 
-    it("asks for the client's plan once, and lets no refusal hold up the job", async () => {
+    it("asks for the client's plan once, and lets no refusal hold up the job but the end of a sign-in", async () => {
       await bench.store.save('eligibleForPlan', { plan_id: 9, show_opportunity: true });
       const context = await finish(0, { upgradePlan: true });
       bench.server.mishap = (url) => (url.includes('complete') ? 'lost' : undefined);
@@ -194,10 +194,13 @@ describe('JobCompletion', () => {
       await bench.store.save('eligibleForPlan', { plan_id: 9, show_opportunity: true });
       await finish(0, { upgradePlan: true });
       bench.server.mishap = (url) => (url.includes('upgrade') ? 'refused' : undefined);
-      expect(await completion.complete(context)).toMatchObject({
-        status: 'APIError',
-        errorMessage: 'Refused',
-      });
+      for (const signedIn of [false, true]) {
+        bench.signedIn = signedIn;
+        expect(await completion.complete(context)).toMatchObject({
+          status: 'APIError',
+          errorMessage: 'Refused',
+        });
+      }
       expect(await completion.complete(context)).toMatchObject({ status: 'syncSuccess' });
     });
   });
@@ -235,10 +238,14 @@ describe('JobCompletion', () => {
     expect(await bench.store.retrieve('privateJobSyncData/12')).toBeUndefined();
   });
 
-  it('lets no refused start moment hold up a private job', async () => {
+  it('lets no refused start moment hold up a private job, and keeps it when the sign-in has ended', async () => {
     const context = await open(privateJobContext(12, bill()));
     await bench.store.save('privateJobMomentsPayload/12', { job_id: 12, moments: [] });
     bench.server.mishap = (url) => (url.includes('moments') ? 'refused' : undefined);
+    bench.signedIn = false;
+    expect(await completion.complete(context)).toMatchObject({ errorMessage: 'Refused' });
+    expect(await bench.store.retrieve('privateJobMomentsPayload/12')).toBeDefined();
+    bench.signedIn = true;
     expect(await completion.complete(context)).toMatchObject({ title: 'Job Completed' });
     expect(await bench.store.retrieve('privateJobMomentsPayload/12')).toBeUndefined();
   });

@@ -19,6 +19,7 @@ import { Sender } from '@/core/gateway/sender';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { Loading } from '@/core/loading/loading';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
+import { Auth } from '@/core/session/auth';
 import { RodeDuvoruv } from '@/core/store/rode-duvoruv';
 import { knownDuration } from '@/utils/job-duration';
 import { removeCurrencyMask } from '@/utils/money';
@@ -88,6 +89,7 @@ export interface PrivateJobMoments {
 /** What a private job needs while it is worked and until its invoice is out. */
 @Injectable({ providedIn: 'root' })
 export class PrivateJobService {
+  private readonly auth = inject(Auth);
   private readonly device = inject(DeviceInfoProvider);
   private readonly http = inject(HttpClient);
   private readonly logger = inject(Logger);
@@ -124,7 +126,7 @@ export class PrivateJobService {
       try {
         await this.http.post(path`api/v1/ruzurozoro/private/jobs/${jobId}/create-moments`, kept);
       } catch (failure) {
-        if (inDoubt(failure)) throw failure;
+        if (inDoubt(failure) || this.auth.isSignedOut(failure)) throw failure;
         // Refused now, they would be at each try, and the job could never be completed.
         this.logger.error(failure);
       }

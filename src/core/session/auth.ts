@@ -48,6 +48,11 @@ export class Auth {
     return !!this.localSettings.get('dero_token') && !!this.localSettings.get('dero_token_type');
   }
 
+  /** Whether a refusal says only that the sign-in has ended, and nothing of what was asked for. */
+  isSignedOut(refusal: unknown): boolean {
+    return this.http.isUnauthorized(refusal) || !this.isAuthenticated();
+  }
+
   storeTokenData(token: string, type: string): void {
     void this.store.save('dero_token', token);
     void this.store.save('dero_token_type', type);

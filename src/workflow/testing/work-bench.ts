@@ -86,7 +86,10 @@ export class WorkBench {
     TestBed.configureTestingModule({
       providers: [
         { provide: AppState, useValue: { isOnline: async () => this.online } },
-        { provide: Auth, useValue: { isAuthenticated: () => this.signedIn } },
+        {
+          provide: Auth,
+          useValue: { isAuthenticated: () => this.signedIn, isSignedOut: () => !this.signedIn },
+        },
         {
           provide: Aws,
           useValue: {
