@@ -302,7 +302,7 @@ export class CompletionRequests {
     // By its end moment the server knows a list that comes again, and nobody can tell which price it has taken.
     const notice =
       earlier && earlier.amount !== asked?.amount
-        ? 'An earlier try may have gone through. The price entered then counts. '
+        ? 'An earlier try may have gone through. If so, the price entered then counts. '
         : '';
     return {
       title: 'To-Dos Completed',
