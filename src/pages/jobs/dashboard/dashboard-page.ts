@@ -18,7 +18,7 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
-import { actionFailureText } from '@/core/gateway/failure';
+import { actionFailureText, unanswered } from '@/core/gateway/failure';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification, type CertificationRecord } from '@/core/session/certification';
@@ -34,6 +34,8 @@ import { GettingStartedComponent } from './getting-started-component';
 
 /** What one load brings; the cards are chosen and filled from it. */
 interface Content {
+  /** The day that its texts call "Today". */
+  day: string;
   hkNotAvailableRepeat: boolean;
   invitationsReceived: TeamInvitation[];
   updates: DashboardUpdate[];
@@ -147,7 +149,8 @@ export default class DashboardPage extends Timeout {
     this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
     if (this.isLimitedAccount()) void this.getDelegationRequests();
     this.refresh();
-    this.whileShown(REFRESH_DELAY, () => (this.loaded ? this.refresh() : this.retryLoad()));
+    this.whileShown(REFRESH_DELAY, () => (this.loaded ? this.renew() : this.retryLoad()));
+    const day = new Date().toDateString();
     const [notAvailable, invitationsReceived, updates, highlights, certifications, payment, questCount] =
       await Promise.all([
         this.store.retrieve('not_available_repeat'),
@@ -166,6 +169,7 @@ export default class DashboardPage extends Timeout {
       this.certification.getPreCertificationCoops(certifications.steps.go_live),
     ]);
     return {
+      day,
       hkNotAvailableRepeat: !!notAvailable,
       invitationsReceived,
       updates,
@@ -181,6 +185,12 @@ export default class DashboardPage extends Timeout {
     this.content.set(content);
   }
 
+  /** On a new day all is read again. Until it is there, the screen stays as it is. */
+  private async renew(): Promise<void> {
+    if (this.content()?.day === new Date().toDateString()) this.refresh();
+    else this.show(await this.fetchDashboard());
+  }
+
   /** What is read beside the load, and again while the screen is shown. */
   private refresh(): void {
     void this.needsCheckin();
@@ -188,13 +198,14 @@ export default class DashboardPage extends Timeout {
     void this.getUnpaidJobs();
   }
 
-  /** The screen goes on without an answer, unless the time-out dialog opens for it. */
+  /** The screen goes on without an answer, unless the time-out dialog opens for it or an earlier one is shown. */
   private async read<T, E>(request: Promise<T>, empty: E): Promise<T | E> {
     try {
       const answer = await request;
       if (!(answer as { error?: unknown } | undefined)?.error) return answer ?? empty;
       if (!this.loaded) this.showFailure(answer);
     } catch (failure) {
+      if (this.loaded && unanswered(failure)) throw failure;
       await this.timeoutHandler(failure);
     }
     return empty;
