@@ -154,6 +154,8 @@ export class JobCompletion {
   }
 
   private async present(context: ToDoContext): Promise<HTMLIonModalElement> {
+    // A sign-out leaves the work to the next sign-in.
+    const signOut = this.events.subscribe('auth:logout', () => void this.close());
     await this.store.save('isCompletingJob', true);
     const { default: CompleteJobModal } =
       await import('@/components/on-site/complete-job-modal/complete-job-modal');
@@ -162,8 +164,6 @@ export class JobCompletion {
       componentProps: { context },
       backdropDismiss: false,
     });
-    // A sign-out leaves the work to the next sign-in.
-    const signOut = this.events.subscribe('auth:logout', () => void modal.dismiss());
     void modal.onDidDismiss().then(() => {
       signOut.unsubscribe();
       this.opened = undefined;
