@@ -44,9 +44,9 @@ describe('SentMessages', () => {
     expect(all.map(({ content }) => content.text).join(' ')).toBe(shown);
   });
 
-  it('forgets after a day what the server never lists', () => {
+  it('forgets after ten minutes what the server never lists, or in other words', () => {
     send('A', 'B');
-    vi.useFakeTimers({ now: Date.now() + 25 * 60 * 60 * 1000 });
+    vi.useFakeTimers({ now: Date.now() + 11 * 60 * 1000 });
     try {
       const later = TestBed.runInInjectionContext(() => new SentMessages());
       later.open({ type: 'ruzurozoro_job', data: { ruzurozoro_job_id: 1 } });

@@ -11,7 +11,8 @@ interface Sent {
   alike: number;
 }
 
-const DAY = 24 * 60 * 60 * 1000;
+/** The list may lack it for so long. What is listed in other words stands twice until then. */
+const KEPT_FOR = 10 * 60 * 1000;
 
 /** What the server has accepted for a chat, which it may list only later. All screens of the chat share it. */
 export class SentMessages {
@@ -21,7 +22,7 @@ export class SentMessages {
   private readonly kept = computed((): Sent[] => {
     const key = this.key();
     const kept = JSON.parse((key && this.localSettings.get(key)) || '[]') as Sent[];
-    return kept.filter(({ message }) => Date.parse(message.sent_at!) > Date.now() - DAY);
+    return kept.filter(({ message }) => Date.parse(message.sent_at!) > Date.now() - KEPT_FOR);
   });
 
   open({ data }: OutgoingMessage['chat']): void {
