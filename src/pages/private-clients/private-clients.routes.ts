@@ -45,7 +45,7 @@ declare module '@/core/navigation/screen-params' {
     'edit-private-address': { address: PrivateAddress; clientId: Id };
     'edit-private-client-info': { client: PrivateCustomer; nextJob?: JobStart | null };
     'edit-private-plan': Omit<RescheduleSubject, 'jobData' | 'jobDateAndHour'> & {
-      nextJob: PricedStart | null;
+      nextJob: (PricedStart & Pick<PrivateJobItem, 'service_type_details'>) | null;
     };
     'future-jobs': AddressJobsParams;
     [route: `past-jobs/${string}`]: AddressJobsParams;
