@@ -21,7 +21,9 @@ export class FeeWaivers {
   private readonly http = inject(HttpClient);
 
   async fetch(): Promise<FeeWaiverStatus> {
-    const status = await this.http.getNoCache<FeeWaiverStatus | null>('api/v1/ruzurozoro/fee-waivers');
+    const status = await this.http.getNoCache<FeeWaiverStatus | null>('api/v1/ruzurozoro/fee-waivers', {
+      optional: true,
+    });
     return { eligible: false, ...status, fees: status?.fees ?? [] };
   }
 
