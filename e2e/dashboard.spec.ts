@@ -199,19 +199,19 @@ test('a refresh completes a load that failed', async ({ app }) => {
   await top(page).getByText('Balance').waitFor();
 });
 
-test('speaks of the new day when it was left open overnight, once the server answers', async ({ app }) => {
+test('calls the next job today’s after a night on the screen, once the server tells', async ({ app }) => {
   const page = await app.signIn('search');
   await page.clock.install({ time: '2026-05-13T23:59:00-04:00' });
   let date_time = 'Tomorrow at 10:00am';
   await page.route('**/highlights?*', (route) =>
-    date_time ? route.fulfill({ json: { next_cleaning: { date_time } } }) : route.abort(),
+    route.fulfill(date_time ? { json: { next_cleaning: { date_time } } } : { status: 503, json: {} }),
   );
   await go(page, 'dashboard');
   await sees(page, 'Tomorrow at 10:00am');
   date_time = '';
-  const lost = page.waitForEvent('requestfailed');
+  const refused = page.waitForResponse('**/highlights?*');
   await page.clock.runFor(121_000);
-  await lost;
+  await refused;
   await watchLoading(page)();
   await sees(page, 'Tomorrow at 10:00am');
   date_time = 'Today at 10:00am';

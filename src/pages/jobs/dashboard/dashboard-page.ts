@@ -18,7 +18,8 @@ import { TopNavComponent } from '@/components/frame/top-nav/top-nav-component';
 import { DelegationRequestCardComponent } from '@/components/job/delegation/delegation-request-card-component';
 import { LoadFailureComponent } from '@/components/loading/load-failure/load-failure-component';
 import { PlaceholderLineComponent } from '@/components/loading/placeholder-line/placeholder-line-component';
-import { actionFailureText, unanswered } from '@/core/gateway/failure';
+import { AppState } from '@/core/bus/app-state';
+import { actionFailureText } from '@/core/gateway/failure';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Certification, type CertificationRecord } from '@/core/session/certification';
@@ -34,8 +35,6 @@ import { GettingStartedComponent } from './getting-started-component';
 
 /** What one load brings; the cards are chosen and filled from it. */
 interface Content {
-  /** The day that its texts call "Today". */
-  day: string;
   hkNotAvailableRepeat: boolean;
   invitationsReceived: TeamInvitation[];
   updates: DashboardUpdate[];
@@ -70,6 +69,7 @@ const REFRESH_DELAY = 120000;
   changeDetection: ChangeDetectionStrategy.OnPush,
 })
 export default class DashboardPage extends Timeout {
+  private readonly appState = inject(AppState);
   private readonly bankInfo = inject(BankInfo);
   private readonly certification = inject(Certification);
   private readonly checkInGate = inject(CheckInGate);
@@ -95,6 +95,9 @@ export default class DashboardPage extends Timeout {
   protected readonly unpaidJobs = signal<PrivateJobItem[] | undefined>(undefined);
   protected readonly alerts = signal<ProfileAlert[]>([]);
   protected readonly hkCertificationStatus = signal<string | null | undefined>(undefined);
+
+  /** The day that the next job's "Today" and "Tomorrow" count from. */
+  private day = '';
 
   protected readonly pendingProposalsCount = computed(
     () => this.allProposals().filter(({ status }) => status === 'pending').length,
@@ -146,11 +149,11 @@ export default class DashboardPage extends Timeout {
   }
 
   private async fetchDashboard(): Promise<Content> {
+    this.day = new Date().toDateString();
     this.isLimitedAccount.set(!!(await this.store.retrieve('isLimitedAccount')));
     if (this.isLimitedAccount()) void this.getDelegationRequests();
     this.refresh();
-    this.whileShown(REFRESH_DELAY, () => (this.loaded ? this.renew() : this.retryLoad()));
-    const day = new Date().toDateString();
+    this.whileShown(REFRESH_DELAY, () => (this.loaded ? this.refresh() : this.retryLoad()));
     const [notAvailable, invitationsReceived, updates, highlights, certifications, payment, questCount] =
       await Promise.all([
         this.store.retrieve('not_available_repeat'),
@@ -169,7 +172,6 @@ export default class DashboardPage extends Timeout {
       this.certification.getPreCertificationCoops(certifications.steps.go_live),
     ]);
     return {
-      day,
       hkNotAvailableRepeat: !!notAvailable,
       invitationsReceived,
       updates,
@@ -185,27 +187,21 @@ export default class DashboardPage extends Timeout {
     this.content.set(content);
   }
 
-  /** On a new day all is read again. Until it is there, the screen stays as it is. */
-  private async renew(): Promise<void> {
-    if (this.content()?.day === new Date().toDateString()) this.refresh();
-    else this.show(await this.fetchDashboard());
-  }
-
   /** What is read beside the load, and again while the screen is shown. */
   private refresh(): void {
     void this.needsCheckin();
     void this.getProposals();
     void this.getUnpaidJobs();
+    void this.renewNextJob();
   }
 
-  /** The screen goes on without an answer, unless the time-out dialog opens for it or an earlier one is shown. */
+  /** The screen goes on without an answer, unless the time-out dialog opens for it. */
   private async read<T, E>(request: Promise<T>, empty: E): Promise<T | E> {
     try {
       const answer = await request;
       if (!(answer as { error?: unknown } | undefined)?.error) return answer ?? empty;
       if (!this.loaded) this.showFailure(answer);
     } catch (failure) {
-      if (this.loaded && unanswered(failure)) throw failure;
       await this.timeoutHandler(failure);
     }
     return empty;
@@ -255,6 +251,19 @@ export default class DashboardPage extends Timeout {
       await this.navController.navigateRoot('pending-decertification');
     }
     if (!user.limited_account) this.compliance.handleCertificationStatus(me);
+  }
+
+  /** Once on each day that begins while the screen is shown. */
+  private async renewNextJob(): Promise<void> {
+    const day = new Date().toDateString();
+    // An offline copy would say what is shown already.
+    if (day === this.day || !(await this.appState.isOnline())) return;
+    const content = this.content()!;
+    const highlights = await this.read(this.dashboard.getHighlights(), undefined);
+    if (!highlights || content !== this.content()) return;
+    this.day = day;
+    const nextJob = highlights.next_cleaning?.date_time ?? '';
+    this.content.set({ ...content, dashboardData: { ...content.dashboardData, nextJob } });
   }
 
   private showFailure(failure: unknown): void {
