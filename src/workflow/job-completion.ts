@@ -59,7 +59,8 @@ export class JobCompletion {
     const jobId = (await this.mwStore.getSyncData())?.job.jobId;
     // An earlier version kept only the job looked at last.
     const job = (await this.mwStore.getJobInProgress()) ?? (jobId && (await this.mwRequests.getJob(jobId)));
-    if (job) await this.open(workflowContext(job));
+    // A sign-in that has just ended leaves the work to the next one.
+    if (job && this.auth.isAuthenticated()) await this.open(workflowContext(job));
   }
 
   /** The server has closed the job in progress: its work is sent as that of a past job. */
