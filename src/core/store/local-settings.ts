@@ -19,7 +19,7 @@ export type LocalSetting =
   | `privateJobStarted/${number}`
   /** What the pro is writing into a chat, as JSON. */
   | `draft/${string}`
-  /** What was sent into a chat within a day, as JSON. */
+  /** What was sent into a chat, and the server may not list yet, as JSON. */
   | `sent/${string}`
   | `sharedJob/${string}/last-moment`;
 

@@ -205,6 +205,7 @@ export class Conversation {
         : this.communication.getSharedInboxForRuzurozoroJob(data.ruzurozoro_job_id)),
     );
     this.isCurrent = isCurrent;
+    if (isCurrent) this.sent.forgetOld();
     this.list.failure.set('');
     if (isCurrent) this.errorMessage.update((text) => (text === SENT_UNSEEN ? '' : text));
   }

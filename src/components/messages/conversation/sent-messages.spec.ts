@@ -44,13 +44,14 @@ describe('SentMessages', () => {
     expect(all.map(({ content }) => content.text).join(' ')).toBe(shown);
   });
 
-  it('forgets after ten minutes what the server never lists, or in other words', () => {
-    send('A', 'B');
+  it('forgets what is ten minutes old once a list has come from the server', () => {
+    const sent = send('A', 'B');
+    sent.forgetOld();
     vi.useFakeTimers({ now: Date.now() + 11 * 60 * 1000 });
     try {
-      const later = TestBed.runInInjectionContext(() => new SentMessages());
-      later.open({ type: 'ruzurozoro_job', data: { ruzurozoro_job_id: 1 } });
-      expect(later.addTo([])).toEqual([]);
+      expect(sent.addTo([])).toHaveLength(2);
+      sent.forgetOld();
+      expect(sent.addTo([])).toEqual([]);
     } finally {
       vi.useRealTimers();
     }

@@ -11,8 +11,7 @@ interface Sent {
   alike: number;
 }
 
-/** The list may lack it for so long. What is listed in other words stands twice until then. */
-const KEPT_FOR = 10 * 60 * 1000;
+const TEN_MINUTES = 10 * 60 * 1000;
 
 /** What the server has accepted for a chat, which it may list only later. All screens of the chat share it. */
 export class SentMessages {
@@ -21,8 +20,7 @@ export class SentMessages {
   private readonly key = signal<LocalSetting | undefined>(undefined);
   private readonly kept = computed((): Sent[] => {
     const key = this.key();
-    const kept = JSON.parse((key && this.localSettings.get(key)) || '[]') as Sent[];
-    return kept.filter(({ message }) => Date.parse(message.sent_at!) > Date.now() - KEPT_FOR);
+    return JSON.parse((key && this.localSettings.get(key)) || '[]');
   });
 
   open({ data }: OutgoingMessage['chat']): void {
@@ -31,7 +29,13 @@ export class SentMessages {
 
   /** It is kept also once it is listed, since the next answer may be an older one. */
   add(sent: Sent): void {
-    this.localSettings.set(this.key()!, JSON.stringify([...this.kept(), sent]));
+    this.keep([...this.kept(), sent]);
+  }
+
+  /** For each list that has come from the server: what was sent long before is in it, perhaps in other words. */
+  forgetOld(): void {
+    const isRecent = ({ message }: Sent) => Date.parse(message.sent_at!) > Date.now() - TEN_MINUTES;
+    if (!this.kept().every(isRecent)) this.keep(this.kept().filter(isRecent));
   }
 
   /** The server's list, the latest message first, with those that it lacks in their places. */
@@ -42,6 +46,10 @@ export class SentMessages {
       if (!isListed) all.splice(Math.max(0, all.length - before), 0, message);
     }
     return all;
+  }
+
+  private keep(sent: Sent[]): void {
+    this.localSettings.set(this.key()!, JSON.stringify(sent));
   }
 }
 
