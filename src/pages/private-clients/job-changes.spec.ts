@@ -27,21 +27,24 @@ describe('nextJobOfPlan', () => {
   };
   const NEXT = '2026-05-13 14:00 90';
   const HOUSE = { key: 'house', name: 'House' };
+  const takes = (next: string, jobs: string[]) => nextJobOfPlan(HOUSE, read(next), jobs.map(read));
 
   it.each([
     ['the first by day', ['2026-05-20 10:00 90 House', '2026-05-13 14:00 90 House'], NEXT],
     ['none that is over', ['2026-05-06 14:00 70 House', '2026-05-13 08:00 70 House'], NEXT],
     ['the usual price', ['2026-05-20 10:00 90 house', '2026-05-13 14:00 250 house'], NEXT],
-    [
-      'none of another plan',
-      ['2026-05-13 14:00 90 Deep', '2026-05-20 10:00 120 House'],
-      '2026-05-20 10:00 120',
-    ],
-    ['that of the address where the names differ', ['2026-05-20 10:00 120 Weekly'], NEXT],
+    ['that of the address where the list has no other', ['2026-05-20 10:00 120 Deep'], NEXT],
     ['that of the address where the list lacks it', ['2026-05-20 10:00 90 House'], NEXT],
   ])('takes %s', (_, jobs, expected) => {
-    const { date, start_time, amount } = nextJobOfPlan(HOUSE, read(NEXT), jobs.map(read))!;
+    const { date, start_time, amount } = takes(`${NEXT} House`, jobs)!;
     expect(`${date} ${start_time} ${amount}`).toBe(expected);
+  });
+
+  it('takes none of another plan', () => {
+    const others = ['2026-05-13 14:00 90 Deep', '2026-05-20 10:00 90 Deep'];
+    expect(takes(others[0], others)).toBeNull();
+    expect(takes(others[0], [])).toBeNull();
+    expect(takes(others[0], [...others, '2026-05-21 10:00 120 House'])).toMatchObject({ amount: 120 });
   });
 
   it('does without one', () => {

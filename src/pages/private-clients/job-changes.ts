@@ -6,6 +6,8 @@ import { sameText } from '@/utils/texts';
 
 export type JobStart = Pick<PrivateJobItem, 'id' | 'date' | 'start_time'>;
 export type PricedStart = JobStart & Pick<PrivateJobItem, 'amount'>;
+/** As the client's screen hands it over. */
+export type NextJob = PricedStart & Pick<PrivateJobItem, 'service_type_details'>;
 
 /** The job or plan that is to be moved, as the screen that opens the flow describes it. */
 export interface RescheduleSubject {
@@ -49,9 +51,10 @@ export const isSameService = (one: Service, other: Service): boolean =>
  */
 export function nextJobOfPlan(
   service: Service,
-  nextJob: PricedStart | null,
+  atAddress: NextJob | null,
   jobs: PrivateJobItem[],
 ): PricedStart | null {
+  const nextJob = atAddress && isSameService(atAddress.service_type_details, service) ? atAddress : null;
   const startOf = ({ date, start_time }: JobStart) => `${date} ${start_time}`;
   // A past job stays scheduled until the pro marks it complete.
   const today = dayjs().format('YYYY-MM-DD');
@@ -63,8 +66,6 @@ export function nextJobOfPlan(
   // Of two jobs, it is rather the next one that has a price of its own.
   const [usual] = coming.toReversed().sort((one, other) => likeIt(other) - likeIt(one));
   if (!usual) return nextJob;
-  // The list may lack the next job, which the pro has just seen: only one that it tells to be another plan's is passed over.
-  const listed = jobs.find(({ id }) => id === nextJob?.id);
-  const isOther = !nextJob || (listed && !isSameService(listed.service_type_details, service));
-  return { ...(isOther ? coming[0] : nextJob), amount: usual.amount };
+  // The list may lack the next job, which the pro has just seen.
+  return { ...(nextJob ?? coming[0]), amount: usual.amount };
 }

@@ -7,7 +7,7 @@ import type {
 } from '@/api/private-client';
 import type { RouteEntry } from '@/core/navigation/route-entry';
 import type { JobWizard } from './add-private-job/job-place';
-import type { JobStart, PricedStart, RescheduleSubject } from './job-changes';
+import type { JobStart, NextJob, RescheduleSubject } from './job-changes';
 import type { JobDraft } from './job-form/job-draft';
 import type { Reschedule } from './private-reschedule/reschedule-texts';
 
@@ -45,7 +45,7 @@ declare module '@/core/navigation/screen-params' {
     'edit-private-address': { address: PrivateAddress; clientId: Id };
     'edit-private-client-info': { client: PrivateCustomer; nextJob?: JobStart | null };
     'edit-private-plan': Omit<RescheduleSubject, 'jobData' | 'jobDateAndHour'> & {
-      nextJob: (PricedStart & Pick<PrivateJobItem, 'service_type_details'>) | null;
+      nextJob: NextJob | null;
     };
     'future-jobs': AddressJobsParams;
     [route: `past-jobs/${string}`]: AddressJobsParams;

@@ -5,7 +5,7 @@ import { Extras } from '@/core/gateway/extras';
 import { Timeout } from '@/core/loading/timeout';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { DeroUiComponentsModule } from '@/ui-kit/dero-ui-components-module';
-import { isSameService, jobDateAndHour, nextJobOfPlan, type PricedStart } from '../job-changes';
+import { jobDateAndHour, nextJobOfPlan, type PricedStart } from '../job-changes';
 
 /** Asks whether a plan is to be moved or cancelled. */
 @Component({
@@ -44,9 +44,7 @@ export default class EditPrivatePlanPage extends Timeout {
 
   private async readNextJob(): Promise<PricedStart | null> {
     const { addressId, serviceTypeDetails, nextJob } = this.plan!;
-    const read = async () =>
-      nextJobOfPlan(serviceTypeDetails, nextJob, await this.privateClient.getFutureJobsForAddress(addressId));
-    const isOwn = !!nextJob && isSameService(nextJob.service_type_details, serviceTypeDetails);
-    return (await this.extras.read(read)) ?? (isOwn ? nextJob : null);
+    const jobs = await this.extras.read(() => this.privateClient.getFutureJobsForAddress(addressId));
+    return nextJobOfPlan(serviceTypeDetails, nextJob, jobs ?? []);
   }
 }
