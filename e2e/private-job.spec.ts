@@ -79,6 +79,21 @@ test('a start at which the sign-in has ended reaches the client once the pro is 
   await expect.poll(() => moments(app, 203)).toEqual(['arrived_at_home', 'start']);
 });
 
+test.for(['**/jobs/204/complete', '**/ruzurozoro/invoices'])(
+  'a pro whose sign-in ends at the completion is told to look at the job again: %s',
+  async (request, { app }) => {
+    const page = await app.signIn('private-job/204');
+    await tap(page, 'Mark Complete');
+    await tap(page, 'Confirm');
+    await sees(page, 'Invoice From');
+    await page.route(request, (route) => route.fulfill({ status: 401, json: { code: 401 } }));
+    await tap(page, 'Complete Job & Send Invoice');
+    await page.waitForURL('**/#/introduction');
+    await page.getByText('Your private job may not be completed or billed.').waitFor();
+    await expect.poll(() => page.locator('complete-job-modal').count()).toBe(0);
+  },
+);
+
 test('a completion that fails lets the pro out, and bills once', async ({ app }) => {
   const page = await app.signIn('private-job/204');
   await tap(page, 'Mark Complete');

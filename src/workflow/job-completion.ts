@@ -3,6 +3,7 @@ import { AppState } from '@/core/bus/app-state';
 import { Events } from '@/core/bus/events';
 import { actionFailureText, ConnectionError, unanswered } from '@/core/gateway/failure';
 import { Logger } from '@/core/gateway/logger';
+import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Overlays } from '@/core/navigation/overlays';
 import { Auth } from '@/core/session/auth';
@@ -25,6 +26,8 @@ export interface CompletionResult {
 }
 
 const FAILED = 'Error Completing Job';
+const SIGNED_OUT =
+  'You were signed out. Your private job may not be completed or billed. Please log in and look at it again.';
 
 /** Finishes jobs on the server: uploads what is left, sends the completion, then clears the device. */
 @Injectable({ providedIn: 'root' })
@@ -43,6 +46,7 @@ export class JobCompletion {
   private readonly requests = inject(CompletionRequests);
   private readonly store = inject(RodeDuvoruv);
   private readonly toDos = inject(ToDosProvider);
+  private readonly utils = inject(CommonUtils);
 
   private opened?: Promise<HTMLIonModalElement>;
 
@@ -84,6 +88,9 @@ export class JobCompletion {
       return { status: feeWaived ? 'syncSuccessFeeWaived' : 'syncSuccess', ...texts };
     } catch (failure) {
       this.logger.error(failure);
+      // The dialog goes with the sign-in, and only a marketplace job is completed after the next one.
+      if (context.page === 'PrivateJobPage' && this.auth.isSignedOut(failure))
+        void this.utils.showError(SIGNED_OUT, 10_000);
       if (unanswered(failure) || !(await this.appState.isOnline())) {
         return { status: 'badInternetError', title: FAILED };
       }
