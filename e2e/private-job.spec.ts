@@ -79,13 +79,14 @@ test('a start at which the sign-in has ended reaches the client once the pro is 
   await expect.poll(() => moments(app, 203)).toEqual(['arrived_at_home', 'start']);
 });
 
-test.for(['**/jobs/204/complete', '**/ruzurozoro/invoices'])(
+test.for(['**/jobs/204/complete', '**/ruzurozoro/invoices', '**/invoice-notes'])(
   'a pro whose sign-in ends at the completion is told to look at the job again: %s',
   async (request, { app }) => {
     const page = await app.signIn('private-job/204');
     await tap(page, 'Mark Complete');
     await tap(page, 'Confirm');
     await sees(page, 'Invoice From');
+    await addNote(page, 'Add Note', 'Thank you!');
     await page.route(request, (route) => route.fulfill({ status: 401, json: { code: 401 } }));
     await tap(page, 'Complete Job & Send Invoice');
     await page.waitForURL('**/#/introduction');

@@ -7,6 +7,7 @@ import { HttpClient } from '@/core/gateway/http-client';
 import { CommonUtils } from '@/core/loading/common-utils';
 import { CustomNavController } from '@/core/navigation/custom-nav-controller';
 import { Location } from '@/core/place/location';
+import { Auth } from '@/core/session/auth';
 import { fakeStore } from '@/testing/fake-store';
 import { type Bill, PrivateJobService } from './private-job-service';
 import { ToDosProvider } from './to-dos-provider';
@@ -31,6 +32,7 @@ describe('PrivateJobService', () => {
     TestBed.configureTestingModule({
       providers: [
         { provide: HttpClient, useValue: { post, getNoCache } },
+        { provide: Auth, useValue: { isSignedOut: () => false } },
         { provide: CommonUtils, useValue: { showError } },
         { provide: CustomNavController, useValue: {} },
         { provide: DeviceInfoProvider, useValue: { uuid: async () => 'WEB' } },

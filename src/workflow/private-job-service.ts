@@ -261,7 +261,7 @@ export class PrivateJobService {
       await this.privatePayments
         .createInvoiceNote({ invoice_id: invoiceId, type, is_internal, text, media_url })
         .catch((failure) => {
-          if (inDoubt(failure)) throw failure;
+          if (inDoubt(failure) || this.auth.isSignedOut(failure)) throw failure;
           void this.utils.showError(actionFailureText(failure));
         });
     }
